@@ -1,0 +1,329 @@
+import { getAppContext, settings } from './context'
+import type { DravoEvent } from './event'
+import { splitNames, type EventCallback, type ListenerOptions } from './event-target'
+import { receiveComponentEvent } from './event-dispatcher'
+import { getTagComponent, type ElementComponent } from './elements/registry'
+import { host } from './host'
+import { Native } from './native'
+import { queueListeners, queueUpdate } from './native-ops'
+import { DravoNode, NodeType } from './node'
+import { convertInlineStyle } from './style/inline-value'
+import { parseColor } from './style/parse-color'
+import { getElemCss } from './style/selector-index'
+import { splitClasses, toNativeEventName, trimText, unescapeText } from './text'
+
+/** What the host knows of an element's listeners under one native event name. */
+export interface NativeListener {
+  name: string
+  /** The name under which page code listens, and so the type of the events it gets. */
+  type: string
+  isActive: boolean
+  listener: HostListener
+}
+
+export interface SetOptions {
+  /** Keeps the value for the next time the view is sent. */
+  notToNative?: boolean
+  /** Keeps blanks around a text. */
+  textUpdate?: boolean
+}
+
+interface ClassNames {
+  names: ReadonlySet<string>
+  /** In one order, whatever order the template has. */
+  text: string
+}
+
+const NO_CLASSES: ClassNames = { names: new Set(), text: '' }
+const classNames = new Map<string, ClassNames>([['', NO_CLASSES]])
+
+function parseClasses(text: string) {
+  let classes = classNames.get(text)
+  if (!classes) {
+    const names = new Set(splitClasses(text))
+    classes = { names, text: [...names].sort().join(' ') }
+    classNames.set(text, classes)
+  }
+  return classes
+}
+
+const TEXTS = new Set(['text', 'value', 'defaultValue', 'placeholder'])
+
+const COLOURS: Record<string, string> = {
+  caretColor: 'caret-color',
+  'caret-color': 'caret-color',
+  placeholderTextColor: 'placeholderTextColor',
+  'placeholder-text-color': 'placeholderTextColor',
+  underlineColorAndroid: 'underlineColorAndroid',
+  'underline-color-android': 'underlineColorAndroid',
+}
+
+/** The name and value under which an attribute is kept. Raises for a value that can't be used. */
+function toAttribute(name: string, value: any, { textUpdate }: SetOptions): [string, unknown] {
+  if (TEXTS.has(name)) {
+    const text: string = typeof value === 'string' ? value : value.toString()
+    return [name, unescapeText(textUpdate ? text : trimText(text))]
+  }
+  if (name in COLOURS) return [COLOURS[name], parseColor(value)]
+  if (name === 'break-strategy') return ['breakStrategy', value]
+  if (name === 'nativeBackgroundAndroid' && value?.color !== undefined) {
+    return [name, { ...value, color: parseColor(value.color) }]
+  }
+  return [name, value]
+}
+
+export class DravoElement extends DravoNode {
+  readonly tagName: string
+  id = ''
+  readonly scopedIdList: string[] = []
+  readonly attributes: Record<string, any> = {}
+  /** Inline style, in the forms that the host takes. */
+  style: Record<string, any> = {}
+  /** The style that the host got last; texts below inherit from it. */
+  processedStyle: Record<string, any> = {}
+  events?: Map<string, NativeListener>
+  /** Last text of an input. */
+  value?: string
+  private classes = NO_CLASSES
+  private ownComponent?: ElementComponent
+  private readonly beforeLoadStyle = settings.beforeLoadStyle
+
+  constructor(tagName: string) {
+    super(NodeType.ElementNode)
+    this.tagName = tagName.toLowerCase()
+  }
+
+  get component() {
+    return (this.ownComponent ??= getTagComponent(this.tagName))
+  }
+
+  get classList() {
+    return this.classes.names
+  }
+
+  get classText() {
+    return this.classes.text
+  }
+
+  isRootNode() {
+    return super.isRootNode() || (!!this.id && this.id === getAppContext()?.rootContainer)
+  }
+
+  // Texts are no views of their own: an element shows those it holds, joined.
+
+  insertBefore(child: DravoNode, anchor?: DravoNode | null) {
+    super.insertBefore(child, anchor)
+    if (child.nodeType === NodeType.TextNode) this.joinTexts()
+  }
+
+  moveChild(child: DravoNode, anchor?: DravoNode | null) {
+    super.moveChild(child, anchor)
+    if (child.nodeType === NodeType.TextNode) this.joinTexts()
+  }
+
+  appendChild(child: DravoNode) {
+    super.appendChild(child)
+    if (child.nodeType === NodeType.TextNode) this.joinTexts()
+  }
+
+  removeChild(child: DravoNode) {
+    super.removeChild(child)
+    if (child.nodeType === NodeType.TextNode) this.joinTexts()
+  }
+
+  joinTexts() {
+    let text = ''
+    for (const node of this.childNodes) text += (node as { text?: string }).text ?? ''
+    // The framework marks places with empty texts; they make no text of a view that has none.
+    if (text || this.getAttribute('text')) this.setText(text)
+  }
+
+  getAttribute(name: string) {
+    return this.attributes[name]
+  }
+
+  hasAttribute(name: string) {
+    return !!this.attributes[name]
+  }
+
+  removeAttribute(name: string) {
+    delete this.attributes[name]
+  }
+
+  setAttribute(name: string, value: any, options: SetOptions = {}) {
+    if (name === 'class') return this.setClasses(value ?? '', options)
+    if (name === 'id') return this.setId(value ?? '', options)
+    if (name === 'numberOfRows' && !Native.isIOS()) return
+    if (value === '' && typeof this.attributes[name] === 'boolean') value = true
+    try {
+      ;[name, value] = toAttribute(name, value, options)
+    } catch {
+      return // An unusable value leaves the last good one.
+    }
+    if (this.attributes[name] === value) return
+    this.attributes[name] = value
+    this.update(options)
+  }
+
+  setText(text: string, options?: SetOptions) {
+    this.setAttribute('text', text, options)
+  }
+
+  /** Raises when the value is no colour although it should be one. */
+  setStyle(property: string, value: any, notToNative = false) {
+    if (value === undefined || value === null) {
+      if (!(property in this.style)) return
+      delete this.style[property]
+    } else {
+      const declared = this.beforeLoadStyle.call(this, { property, value })
+      const style = convertInlineStyle(declared.property, declared.value, parseColor)
+      const axis = { textShadowOffsetX: 'width', textShadowOffsetY: 'height' }[style.property]
+      if (axis) {
+        style.property = 'textShadowOffset'
+        style.value = { ...this.style.textShadowOffset, [axis]: style.value }
+      }
+      if (this.style[style.property] === style.value) return
+      this.style[style.property] = style.value
+    }
+    this.update({ notToNative })
+  }
+
+  /** One value that doesn't convert spoils only itself. */
+  setStyles(styles: Record<string, any> | undefined) {
+    if (!styles) return
+    for (const property in styles) {
+      try {
+        this.setStyle(property, styles[property], true)
+      } catch (error) {
+        console.error(`<${this.tagName}> style ${property}:`, error)
+      }
+    }
+    this.update()
+  }
+
+  removeStyle(notToNative = false) {
+    this.style = {}
+    this.update({ notToNative })
+  }
+
+  setNativeProps(props?: { style?: Record<string, any> }) {
+    this.setStyles(props?.style)
+  }
+
+  setStyleScope(id: unknown) {
+    const scope = String(id)
+    if (scope && !this.scopedIdList.includes(scope)) this.scopedIdList.push(scope)
+  }
+
+  getNativeStyles() {
+    const style = Object.assign(getElemCss(this), this.style)
+    for (const property in style) {
+      const value = style[property]
+      if (typeof value === 'string' && value.endsWith('rem')) style[property] = fromRem(value)
+    }
+    return style
+  }
+
+  repaintWithChildren() {
+    queueUpdate(this, true)
+  }
+
+  addEventListener(names: string, callback: EventCallback, options?: ListenerOptions) {
+    super.addEventListener(names, callback, options)
+    this.events ??= new Map()
+    for (const name of splitNames(names)) {
+      if (name === 'scroll' && !(this.getAttribute('scrollEventThrottle') > 0)) {
+        this.attributes.scrollEventThrottle = 200
+      }
+      const nativeName = this.getNativeEventName(name)
+      const known = this.events.get(nativeName)
+      if (!known) this.events.set(nativeName, createNativeListener(nativeName, name))
+      else if (!known.isActive) Object.assign(known, { type: name, isActive: true })
+    }
+    queueListeners(this)
+  }
+
+  removeEventListener(names: string, callback?: EventCallback, options?: ListenerOptions) {
+    super.removeEventListener(names, callback, options)
+    for (const name of splitNames(names)) {
+      const known = this.events?.get(this.getNativeEventName(name))
+      if (known) known.isActive = this.hasListener(known.type)
+    }
+    if (this.events) queueListeners(this)
+  }
+
+  dispatchEvent(event: DravoEvent, target: DravoElement = this, hostEvent?: HostEvent) {
+    event.currentTarget = this
+    if (!event.target) {
+      event.target = target
+      if (typeof event.value === 'string') target.value = event.value
+    }
+    this.emitEvent(event)
+    if (!event.bubbles) hostEvent?.stopPropagation()
+  }
+
+  getNativeEventName(name: string) {
+    return this.component?.eventNamesMap?.[name] ?? toNativeEventName(name)
+  }
+
+  setPressed(pressed: boolean) {
+    Native.callUIFunction(this, 'setPressed', [pressed])
+  }
+
+  setHotspot(x: number, y: number) {
+    Native.callUIFunction(this, 'setHotspot', [x, y])
+  }
+
+  scrollToPosition(x = 0, y = 0, duration: number | boolean = 1000) {
+    if (typeof x !== 'number' || typeof y !== 'number') return
+    Native.callUIFunction(this, 'scrollToWithOptions', [{ x, y, duration: duration || 0 }])
+  }
+
+  scrollTo(options: { left?: number; top?: number; behavior?: string; duration?: number }): void
+  scrollTo(x: number, y: number, duration?: number): void
+  scrollTo(x: any, y?: number, duration?: number) {
+    if (typeof x !== 'object') return this.scrollToPosition(x, y, duration)
+    this.scrollToPosition(x.left, x.top, x.behavior === 'none' ? 0 : x.duration)
+  }
+
+  private update({ notToNative }: SetOptions = {}) {
+    if (!notToNative) queueUpdate(this)
+  }
+
+  /** Classes and ids decide which rules the elements below match, too. */
+  private setClasses(text: string, { notToNative }: SetOptions) {
+    const classes = parseClasses(text)
+    if (classes.text === this.classes.text) return
+    this.classes = classes
+    if (!notToNative) queueUpdate(this, true)
+  }
+
+  private setId(id: string, { notToNative }: SetOptions) {
+    if (id === this.id) return
+    this.id = id
+    if (!notToNative) queueUpdate(this, true)
+  }
+}
+
+function createNativeListener(name: string, type: string): NativeListener {
+  const entry: NativeListener = {
+    name,
+    type,
+    isActive: true,
+    listener(event) {
+      const { id, currentId, params, eventPhase } = event
+      const { type: originalName } = entry
+      receiveComponentEvent(
+        { id, currentId, nativeName: name, originalName, params, eventPhase },
+        event,
+      )
+    },
+  }
+  return entry
+}
+
+function fromRem(value: string) {
+  const size = parseFloat(value)
+  if (Number.isNaN(size)) return value
+  return (100 * size * host.device.screen.width) / getAppContext()!.ratioBaseWidth
+}

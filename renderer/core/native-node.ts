@@ -1,0 +1,88 @@
+import { DRAVO_STATIC_PROTOCOL } from './constants'
+import { framework, getAppContext, settings } from './context'
+import type { DravoElement } from './element'
+import type { ElementComponent } from './elements/registry'
+import { host } from './host'
+
+/** Text styles that a native view doesn't inherit by itself. */
+const INHERITED = [
+  'color',
+  'fontSize',
+  'fontWeight',
+  'fontFamily',
+  'fontStyle',
+  'textAlign',
+  'lineHeight',
+]
+
+const isRightToLeft = () => host.device.platform.Localization?.direction === 1
+
+export const toAssetPath = (path: unknown) =>
+  typeof path === 'string' && path.startsWith('assets') ? `${DRAVO_STATIC_PROTOCOL}./${path}` : path
+
+/** An element as the host's record, placed by `ref` among its siblings. */
+export function toNativeNode(element: DravoElement, ref: NativeRef): NativeNode {
+  const { component, nodeId, parentNode, tagName } = element
+  if (!component) throw new Error('tagName is not supported yet')
+  const { name } = component
+  const style = (element.processedStyle = resolveStyle(element, component))
+  const props = resolveProps(element, component)
+  props.style = style
+  const pId = parentNode ? parentNode.nodeId : getAppContext()!.rootViewId
+  const record = { id: nodeId, pId, name, props, tagName }
+  if (name === 'View') adjustView(element, record)
+  if (name === 'TextInput' && isRightToLeft()) style.textAlign ??= 'right'
+  return [record, ref]
+}
+
+function resolveStyle(element: DravoElement, { defaultNativeStyle }: ElementComponent) {
+  const style = element.getNativeStyles()
+  const parent = element.parentNode
+  if (parent?.isElement()) {
+    const inherited = parent.processedStyle
+    for (const name of INHERITED) if (!style[name] && inherited[name]) style[name] = inherited[name]
+  }
+  settings.beforeRender(element, style)
+  for (const name in defaultNativeStyle) {
+    if (!(name in style || element.hasAttribute(name))) style[name] = defaultNativeStyle[name]
+  }
+  return style
+}
+
+function resolveProps({ attributes }: DravoElement, component: ElementComponent) {
+  const { attributeMaps = {}, defaultNativeProps, nativeProps } = component
+  const props: NativeRecord['props'] = { style: {} }
+  for (const name in defaultNativeProps) {
+    if (attributes[name] === undefined) props[name] = defaultNativeProps[name]
+  }
+  for (const name in attributes) {
+    const value = framework.unwrap(attributes[name])
+    const map = attributeMaps[name]
+    if (!map) props[name] = value
+    else if (typeof map === 'string') props[map] = value
+    else if (typeof map === 'function') props[name] = map(value)
+    else {
+      const target = map.jointKey ? (props[map.jointKey] ??= {}) : props
+      target[map.name] = map.propsValue ? map.propsValue(value) : value
+    }
+  }
+  return Object.assign(props, nativeProps)
+}
+
+/** A view that scrolls is another native component, and a flex box without direction is a row. */
+function adjustView(element: DravoElement, record: NativeRecord) {
+  const { props } = record
+  const { style } = props
+  if (style.overflowY === 'scroll' || style.overflowX === 'scroll') {
+    record.name = 'ScrollView'
+    if (style.overflowY !== 'scroll') {
+      props.horizontal = true
+      style.flexDirection = isRightToLeft() ? 'row-reverse' : 'row'
+    }
+    // The host leaves out views that draw nothing, but measures the content by this one.
+    const content = element.firstChild
+    if (content?.isElement()) content.setStyle('collapsable', false)
+  }
+  if (style.backgroundImage) style.backgroundImage = toAssetPath(style.backgroundImage)
+  if (style.display === 'flex' && !style.flexDirection) style.flexDirection = 'row'
+}

@@ -1,0 +1,113 @@
+import { framework, getAppContext } from './context'
+import type { DravoElement } from './element'
+import { toNativeNode } from './native-node'
+import type { DravoNode } from './node'
+import { registerNode } from './node-map'
+
+interface NativeOp {
+  type: 'create' | 'update' | 'delete' | 'move' | 'listen'
+  nodes: NativeNode[]
+  /** Elements whose listeners the host learns after the views. */
+  listening: DravoElement[]
+}
+
+let queue: NativeOp[] = []
+let isScheduled = false
+
+/** Neighbours of one kind become one host call; the order of different kinds is kept. */
+function push(type: NativeOp['type'], nodes: NativeNode[], listening: DravoElement[] = []) {
+  const last = queue[queue.length - 1]
+  if (last?.type === type) {
+    for (const node of nodes) last.nodes.push(node)
+    for (const element of listening) last.listening.push(element)
+  } else {
+    queue.push({ type, nodes, listening })
+  }
+  if (isScheduled) return
+  isScheduled = true
+  framework.nextTick(flush)
+}
+
+function flush() {
+  // Taken first, so that a host call that throws doesn't stop all later ones.
+  const ops = queue
+  queue = []
+  isScheduled = false
+  const scene = new Dravo.SceneBuilder(getAppContext()!.rootViewId)
+  for (const { type, nodes, listening } of ops) {
+    if (type === 'create') scene.create(nodes, true)
+    else if (type !== 'listen') scene[type](nodes)
+    for (const element of listening) sendListeners(scene, element)
+  }
+  scene.build()
+}
+
+const HOST_EVENT_NAMES: Record<string, string> = {
+  onTouchDown: 'touchstart',
+}
+
+const toHostEventName = (name: string) =>
+  HOST_EVENT_NAMES[name] ?? name.replace(/^on/, '').toLowerCase()
+
+function sendListeners(scene: HostSceneBuilder, { nodeId, events }: DravoElement) {
+  for (const { name, isActive, listener } of events!.values()) {
+    const hostName = toHostEventName(name)
+    scene.removeEventListener(nodeId, hostName, listener)
+    if (isActive) scene.addEventListener(nodeId, hostName, listener)
+  }
+}
+
+/** The native views of a subtree; a parent comes before its children. */
+function convert(top: DravoNode, ref: NativeRef) {
+  const elements: DravoElement[] = []
+  const nodes: NativeNode[] = []
+  top.eachNode((node) => {
+    if (!node.isElement()) return
+    elements.push(node)
+    nodes.push(toNativeNode(node, ref))
+  })
+  return { elements, nodes, listening: elements.filter(({ events }) => events) }
+}
+
+/**
+ * Tells the host of a child that joined a mounted parent. A subtree that is put together outside the
+ * tree goes over in one piece when it joins; the root goes over with its first child.
+ */
+export function queueCreate(parent: DravoNode, child: DravoNode, ref: NativeRef) {
+  if (!child.isElement()) return
+  const isFirst = !parent.isMounted && parent.isRootNode()
+  if (!isFirst && (!parent.isMounted || child.isMounted)) return
+  const { elements, nodes, listening } = convert(isFirst ? parent : child, ref)
+  for (const element of elements) {
+    element.isMounted = true
+    registerNode(element)
+  }
+  push('create', nodes, listening)
+}
+
+export function queueMove(child: DravoNode, ref: NativeRef) {
+  if (child.isElement() && child.isMounted && ref.refId !== child.nodeId) {
+    push('move', [toNativeNode(child, ref)])
+  }
+}
+
+/** The host removes the views below by itself. */
+export function queueDelete(child: DravoNode) {
+  if (!child.isElement() || !child.isMounted) return
+  push('delete', [toNativeNode(child, {})])
+  child.eachNode((node) => (node.isMounted = false))
+}
+
+export function queueUpdate(element: DravoElement, withChildren = false) {
+  if (!element.isMounted) return
+  if (withChildren) {
+    const { nodes, listening } = convert(element, {})
+    push('update', nodes, listening)
+  } else {
+    push('update', [toNativeNode(element, {})], element.events ? [element] : [])
+  }
+}
+
+export function queueListeners(element: DravoElement) {
+  if (element.isMounted) push('listen', [], [element])
+}

@@ -1,0 +1,45 @@
+import type { DravoElement } from './element'
+import type { DravoNode } from './node'
+
+/** The elements that the host has views of; its events name them by id. */
+const nodes = new Map<number, DravoElement>()
+
+export const registerNode = (element: DravoElement) => void nodes.set(element.nodeId, element)
+
+export const findNodeById = (id: number) => nodes.get(id)
+
+export const countNodes = () => nodes.size
+
+interface Deadline {
+  didTimeout: boolean
+  timeRemaining(): number
+}
+
+const { requestIdleCallback } = globalThis as {
+  requestIdleCallback?: (
+    callback: (deadline: Deadline) => void,
+    options: { timeout: number },
+  ) => void
+}
+
+const whenIdle = (callback: (deadline: Deadline) => void) =>
+  requestIdleCallback
+    ? requestIdleCallback(callback, { timeout: 50 })
+    : setTimeout(callback, 1, { didTimeout: false, timeRemaining: () => Infinity })
+
+let removed: DravoNode[] = []
+
+/** Forgets a removed subtree when the engine has time for it. */
+export function releaseNodesWhenIdle(node: DravoNode) {
+  if (removed.push(node) === 1) whenIdle(release)
+}
+
+function release(deadline: Deadline) {
+  if (deadline.timeRemaining() <= 0 && !deadline.didTimeout) return whenIdle(release)
+  const released = removed
+  removed = []
+  for (const top of released) {
+    // A subtree may have been put back meanwhile.
+    if (!top.isMounted) top.eachNode((node) => nodes.delete(node.nodeId))
+  }
+}

@@ -1,0 +1,21 @@
+import { settings } from './context'
+
+const ESCAPES = /\\u([\da-f]{4})|\\x([\da-f]{2})/gi
+
+/** Replaces written-out escapes such as `\u4e2d` by their character. */
+export const unescapeText = (text: string) =>
+  text.includes('\\')
+    ? text.replace(ESCAPES, (_, u, x) => String.fromCharCode(parseInt(u ?? x, 16)))
+    : text
+
+export const trimText = (text: string) => (settings.trimWhitespace ? text.trim() : text)
+
+export const splitClasses = (text: string) => text.split(' ').filter((name) => name.trim())
+
+export const capitalize = (name: string) => name.charAt(0).toUpperCase() + name.slice(1)
+
+export const camelize = (name: string) =>
+  name.replace(/-(\w)/g, (_, letter) => letter.toUpperCase())
+
+/** The name under which a native view reports an event: "click" gives "onClick". */
+export const toNativeEventName = (name: string) => 'on' + capitalize(name)

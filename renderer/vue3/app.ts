@@ -1,0 +1,77 @@
+import { createRenderer, nextTick, toRaw } from '@vue/runtime-core'
+import type { App, Component, ComponentPublicInstance } from '@vue/runtime-core'
+import { framework, getAppContext, setAppContext, settings } from '../core/context'
+import type { DeclarationTransform, DravoAppContext } from '../core/context'
+import { DravoDocument } from '../core/document'
+import { DravoElement } from '../core/element'
+import { registerBuiltInElements } from '../core/elements/built-in'
+import { Native } from '../core/native'
+import type { DravoNode } from '../core/node'
+import { nodeOps } from './node-ops'
+import { patchProp } from './patch-prop'
+import { addStatusBar, type StatusBarOptions } from './status-bar'
+
+export interface DravoAppOptions {
+  /** The host starts the app that is registered under the name it was asked for. */
+  appName?: string
+  iPhone?: { statusBar?: StatusBarOptions }
+  trimWhitespace?: boolean
+  styleOptions?: { beforeLoadStyle?: DeclarationTransform; ratioBaseWidth?: number }
+}
+
+export type StartAnswer = Pick<DravoAppContext, 'superProps' | 'rootViewId'>
+
+export interface DravoApp extends Omit<App<DravoElement>, 'mount'> {
+  mount(rootContainer: string): ComponentPublicInstance
+  /** Registers the app with the host; the answer comes when the host starts it. */
+  $start(): Promise<StartAnswer>
+  $start(callback: (answer: StartAnswer) => void): void
+}
+
+framework.nextTick = (job) => void nextTick(job)
+framework.unwrap = toRaw
+
+const renderer = createRenderer<DravoNode, DravoElement>({ ...nodeOps, patchProp })
+
+export const createApp = (root: Component, options?: DravoAppOptions) =>
+  createDravoApp(renderer.createApp(root), options)
+
+function createRoot(id: string) {
+  const root = DravoDocument.createElement('div')
+  root.id = id
+  root.style = { display: 'flex', flexDirection: 'column', flex: 1 }
+  return root
+}
+
+/** Makes an app of the framework run in the host. */
+export function createDravoApp(app: App<DravoElement>, options: DravoAppOptions = {}): DravoApp {
+  const { appName, iPhone, trimWhitespace = true, styleOptions = {} } = options
+  const { beforeLoadStyle, ratioBaseWidth = 750 } = styleOptions
+  registerBuiltInElements()
+  settings.trimWhitespace = trimWhitespace
+  if (beforeLoadStyle) settings.beforeLoadStyle = beforeLoadStyle
+
+  const mount = app.mount
+
+  return Object.assign(app, {
+    mount(rootContainer: string) {
+      const context = getAppContext()!
+      const root = createRoot(rootContainer)
+      context.rootContainer = rootContainer
+      context.instance = mount(root)
+      addStatusBar(root, iPhone?.statusBar)
+      return context.instance
+    },
+
+    $start(callback?: (answer: StartAnswer) => void) {
+      return new Promise<StartAnswer>((resolve) => {
+        Native.dravoNativeRegister.regist(appName, (superProps) => {
+          const rootViewId: number = superProps.__instanceId__
+          ;(getAppContext()?.app as App | undefined)?.unmount()
+          setAppContext({ rootViewId, superProps, app, ratioBaseWidth })
+          ;(callback ?? resolve)({ superProps, rootViewId })
+        })
+      })
+    },
+  }) as unknown as DravoApp
+}

@@ -1,0 +1,6 @@
+// What 'vue' means in a bundle: the framework's core, with the parts that templates ask of a
+// platform written for native views.
+export * from '@vue/runtime-core'
+export { vShow } from './v-show'
+export { vModelText } from './v-model'
+export { withModifiers } from './event-modifiers'
