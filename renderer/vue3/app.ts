@@ -67,7 +67,8 @@ export function createDravoApp(app: App<DravoElement>, options: DravoAppOptions 
       return new Promise<StartAnswer>((resolve) => {
         Native.dravoNativeRegister.regist(appName, (superProps) => {
           const rootViewId: number = superProps.__instanceId__
-          ;(getAppContext()?.app as App | undefined)?.unmount()
+          const running = getAppContext()
+          if (running?.instance) (running.app as App).unmount()
           setAppContext({ rootViewId, superProps, app, ratioBaseWidth })
           ;(callback ?? resolve)({ superProps, rootViewId })
         })
