@@ -1,0 +1,59 @@
+import { DOMAIN_SETTINGS as settings } from './settings'
+
+interface HostVariant {
+  domain: string
+  isTest?: boolean
+}
+
+export interface DomainTableEntry {
+  domain: string
+  /** The host belongs to the product's own web front. */
+  isVrnNgHost?: boolean
+  /** The legal entity that owns the host. */
+  entity?: string
+  env?: {
+    pre?: HostVariant
+    uat?: HostVariant
+    gateway?: HostVariant
+    beacon?: HostVariant
+    /** Spare hosts that serve the same pages. */
+    backup?: { domain: string[] }
+  }
+  /** The partners whose products are sold on this host. */
+  spids?: string[]
+}
+
+const table = {
+  // Second names of `kelmorawm` and `img_cdn`. They stand first because a lookup by host answers
+  // the last key of that host.
+  vrn_main: { domain: settings.kelmorawm.domain, isVrnNgHost: true, entity: 'kelmorawm' },
+  vrn_img_cdn: { ...settings.img_cdn, isVrnNgHost: true },
+
+  kelmorawm: { ...settings.kelmorawm, isVrnNgHost: true, entity: 'kelmorawm' },
+  bravik: { ...settings.bravik, isVrnNgHost: true, entity: 'bravik' },
+  Zuzararer: { ...settings.Zuzararer, isVrnNgHost: true, entity: 'Zuzararer' },
+  vrn_roda: { ...settings.vrn_roda, isVrnNgHost: true },
+  vrn_pluff: { ...settings.vrn_pluff, isVrnNgHost: true },
+  img_cdn: { ...settings.img_cdn, isVrnNgHost: true },
+  vrn_res_cdn: { ...settings.vrn_res_cdn, isVrnNgHost: true },
+  vrn_files_cdn: settings.vrn_files_cdn,
+  ehowbuy: { ...settings.ehowbuy, isVrnNgHost: true, entity: 'ehowbuy' },
+  hwabaotrust: { ...settings.hwabaotrust, entity: 'hwabaotrust' },
+  anxintrust: { ...settings.anxintrust, entity: 'anxintrust' },
+  ebtrust: { ...settings.ebtrust, entity: 'ebtrust' },
+  yypt: { ...settings.yypt, entity: 'yypt' },
+  fotic: { ...settings.fotic, entity: 'fotic' },
+  avictc: { ...settings.avictc, isVrnNgHost: true, entity: 'avictc' },
+  webank: { ...settings.webank, isVrnNgHost: true, entity: 'webank' },
+  weilicaiwb: { ...settings.weilicaiwb, isVrnNgHost: true, entity: 'webank' },
+  zar_main: { ...settings.zar_main, entity: 'zar_main' },
+  china_life: { ...settings.china_life, isVrnNgHost: true, entity: 'china_life' },
+  guoming: { ...settings.guoming, isVrnNgHost: true, entity: 'guoming' },
+  cntaiping: { ...settings.cntaiping, isVrnNgHost: true, entity: 'cntaiping' },
+  picc: { ...settings.picc, isVrnNgHost: true, entity: 'picc' },
+} satisfies Record<string, DomainTableEntry>
+
+export type DomainKey = keyof typeof table
+
+/** The hosts that the bundles know before the remote domain configuration arrives. */
+export const DomainTable: Record<DomainKey, DomainTableEntry> = table

@@ -1,0 +1,1 @@
+export const LoginState = { success: 1, logining: -10001 } as const

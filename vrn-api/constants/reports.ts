@@ -1,0 +1,36 @@
+/** The kinds of events that click and exposure reports may name in `evt`. */
+export const ReportEventKinds: readonly string[] = [
+  'brow',
+  'click',
+  'close',
+  'double_click',
+  'long_tap',
+  'scroll',
+  'focus',
+  'blur',
+  'media',
+  'input',
+  'timestay',
+]
+
+/** How long a report may take, in ms. */
+export const REPORT_TIMEOUT = 1000
+
+/** What error and business reports may name in `logtype`. */
+export const LogType = {
+  APP: 'app',
+  SDK: 'sdk',
+  AJAX: 'ajax',
+  HTTP: 'http',
+  CGI: 'cgi',
+  CMD_CGI: 'cmdcgi',
+  LOGIN: 'login',
+  PAY: 'pay',
+  DRAW: 'draw',
+  BUSINESS: 'business',
+  ONERROR: 'onerror',
+  UNKNOWN_ERROR: 'unknowerror',
+  UNHANDLED_REJECTION: 'unhandledrejection',
+  CGI_MONITOR: 'cgi_monitor',
+} as const
+export type LogType = (typeof LogType)[keyof typeof LogType]

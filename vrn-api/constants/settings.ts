@@ -1,0 +1,96 @@
+// What a deployment decides: hosts, partner and account ids, mini programs, keys. The values here
+// are placeholders on reserved names.
+import type { DomainTableEntry } from './domains'
+
+/** The fund-sales company's own partner id. */
+export const FUND_SALES_PARTNER_ID = '1800007030'
+/** The main site's own partner id. */
+export const MAIN_SITE_PARTNER_ID = '1617836676'
+
+const WEBANK_PARTNER_IDS = ['1900000501', '1900000502', '1900000503', '1900000504', '1900000505']
+
+/** Hosts by domain key, and the partners whose products are sold there. */
+export const DOMAIN_SETTINGS = {
+  kelmorawm: {
+    domain: 'www.kelmorawm.example.com',
+    env: {
+      pre: { domain: 'pre.kelmorawm.example.com', isTest: true },
+      uat: { domain: 'uat.kelmorawm.example.com', isTest: true },
+      gateway: { domain: 'gateway.kelmorawm.example.com' },
+      beacon: { domain: 'beacon.kelmorawm.example.com' },
+      backup: { domain: ['www2.kelmorawm.example.com'] },
+    },
+  },
+  bravik: {
+    domain: 'www.bravik.example.com',
+    env: {
+      pre: { domain: 'pre.bravik.example.com', isTest: true },
+      uat: { domain: 'uat.bravik.example.com', isTest: true },
+      gateway: { domain: 'gateway.bravik.example.com' },
+      beacon: { domain: 'beacon.bravik.example.com' },
+      backup: {
+        domain: ['www2.bravik.example.com', 'www3.bravik.example.com', 'www4.bravik.example.com'],
+      },
+    },
+    spids: [FUND_SALES_PARTNER_ID, '1900000101', '1900000102', '1900000103'],
+  },
+  Zuzararer: {
+    domain: 'www.zuzararer.example.com',
+    env: {
+      gateway: { domain: 'gateway.zuzararer.example.com' },
+      beacon: { domain: 'beacon.zuzararer.example.com' },
+      backup: {
+        domain: [
+          'www2.zuzararer.example.com',
+          'www3.zuzararer.example.com',
+          'www4.zuzararer.example.com',
+        ],
+      },
+    },
+    spids: ['1900000201', '1900000202', '1900000203'],
+  },
+  vrn_roda: { domain: 'vrn.roda.example.com' },
+  vrn_pluff: { domain: 'vrn.pluff.example.com' },
+  img_cdn: { domain: 'img.cdn.example.com' },
+  vrn_res_cdn: { domain: 'res.cdn.example.com' },
+  vrn_files_cdn: { domain: 'files.cdn.example.com' },
+  ehowbuy: { domain: 'www.ehowbuy.example.com', spids: ['1900000301', '1900000302'] },
+  hwabaotrust: { domain: 'www.hwabaotrust.example.com', spids: ['1900000401'] },
+  anxintrust: { domain: 'www.anxintrust.example.com', spids: ['1900000402'] },
+  ebtrust: { domain: 'www.ebtrust.example.com', spids: ['1900000403'] },
+  yypt: { domain: 'www.yypt.example.com', spids: ['1900000404'] },
+  fotic: { domain: 'www.fotic.example.com', spids: ['1900000405'] },
+  avictc: { domain: 'www.avictc.example.com', spids: ['1900000406'] },
+  webank: { domain: 'www.webank.example.com', spids: WEBANK_PARTNER_IDS },
+  weilicaiwb: { domain: 'www.weilicaiwb.example.com', spids: WEBANK_PARTNER_IDS },
+  zar_main: { domain: 'zar.kelmorawm.example.com' },
+  china_life: { domain: 'www.china-life.example.com', spids: ['1900000601'] },
+  guoming: { domain: 'www.guoming.example.com', spids: ['1900000602'] },
+  cntaiping: { domain: 'www.cntaiping.example.com', spids: ['1900000603'] },
+  picc: { domain: 'www.picc.example.com', spids: ['1900000604'] },
+} satisfies Record<string, DomainTableEntry>
+
+/** An account id ends in the host of the payment service that issued it. */
+export const ACCOUNT_SUFFIXES = {
+  messenger: '@pay.yaxle.example.com',
+  app: '@pay.varnelo.example.com',
+}
+
+/** Accounts that see every gray release first, without their suffix. */
+export const GRAY_GROUP: readonly string[] = ['085e0000000000000000000000000001']
+
+/** The product's own mini program and the official account behind it. */
+export const VRN_MINI_PROGRAM = { appId: 'vrn0000000000001', originAppId: 'origin_vrn0000000001' }
+
+/** The origin id of each mini program that links name by its app id alone. */
+export const MINI_PROGRAM_ORIGIN_MAP: Record<string, { originAppId: string } | undefined> = {
+  [VRN_MINI_PROGRAM.appId]: { originAppId: VRN_MINI_PROGRAM.originAppId },
+  vrn0000000000002: { originAppId: 'origin_vrn0000000002' },
+}
+
+/** Signs the requests that open another app. Never log it. */
+export const OPEN_LINK_SIGNING_KEY = '00000000000000000000000000000000'
+
+/** Stand in for users without a name or a picture. */
+export const DEFAULT_NICKNAME = 'Varnelo用户'
+export const DEFAULT_PHOTO = `https://${DOMAIN_SETTINGS.vrn_res_cdn.domain}/default-avatar.png`

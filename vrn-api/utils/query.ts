@@ -1,0 +1,78 @@
+export type Query = Record<string, any>
+
+/** "a=1&b=x=y" as a record. Pieces without a name or without "=" are left out. */
+export function parsePairs(text: string): Record<string, string> {
+  const pairs = text.split('&').flatMap((piece) => {
+    const end = piece.indexOf('=')
+    return end > 0 ? [[piece.slice(0, end), piece.slice(end + 1)]] : []
+  })
+  return Object.fromEntries(pairs)
+}
+
+/**
+ * Reads a query without decoding its values. A `scene` that itself holds an encoded query, as
+ * scanned codes carry it, gives way to the entries of that query.
+ */
+export function parseQueryString(query: string | Query = ''): Query {
+  const record = typeof query === 'string' ? parsePairs(query) : query
+  const scene = decodeScene(record.scene)
+  if (!/[&=]/.test(scene)) return record
+  const { scene: _, ...others } = record
+  return { ...others, ...parsePairs(scene) }
+}
+
+function decodeScene(scene: unknown): string {
+  try {
+    return decodeURIComponent(String(scene ?? ''))
+  } catch {
+    return ''
+  }
+}
+
+function repeatUntilStable(text: string, change: (text: string) => string): string {
+  const changed = change(text)
+  return changed === text ? text : repeatUntilStable(changed, change)
+}
+
+/** Decodes a text that may have been encoded several times. Throws on a broken escape. */
+export const decodeFully = (text: string) => repeatUntilStable(text, decodeURIComponent)
+
+const MARKUP: Record<string, string> = { '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#x27;' }
+
+const escapeMarkup = (text: string, characters: RegExp) =>
+  text.replace(characters, (character) => MARKUP[character])
+
+const removeScripts = (text: string) =>
+  repeatUntilStable(text, (rest) => rest.replace(/(?:java|vb|action)script/gi, ''))
+
+/** Reads and decodes a query. `escape` makes its values safe to stand in markup. */
+export function parseQuery(text: string, escape = false, raw = false): Record<string, string> {
+  const pairs = parsePairs(text)
+  if (raw) return pairs
+
+  const decoded: Record<string, string> = {}
+  for (const [name, value] of Object.entries(pairs)) {
+    try {
+      decoded[name] = escape
+        ? escapeMarkup(removeScripts(decodeFully(value)), /[<>"']/g)
+        : escapeMarkup(decodeURIComponent(value), /[<>]/g)
+    } catch {
+      // A value that doesn't decode is left out.
+    }
+  }
+  return decoded
+}
+
+export const buildQueryString = (query: Query) =>
+  Object.entries(query)
+    .map(([name, value]) => `${name}=${value}`)
+    .join('&')
+
+/** The entries ready for a URL; null means that an entry is not to be sent. */
+export function encodeQueryValues(query: string | Query): Record<string, string> {
+  return Object.fromEntries(
+    Object.entries(parseQueryString(query))
+      .filter(([, value]) => value !== null)
+      .map(([name, value = '']) => [name, encodeURIComponent(value)]),
+  )
+}

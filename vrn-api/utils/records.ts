@@ -1,0 +1,63 @@
+type PlainObject = Record<string, any>
+
+export const isPlainObject = (value: unknown): value is PlainObject =>
+  Object.prototype.toString.call(value) === '[object Object]'
+
+type Path = string | readonly string[]
+
+/** "list[0].name" gives list, 0, name. */
+const toKeys = (path: Path) =>
+  typeof path === 'string' ? path.split(/[.[\]]/).filter(Boolean) : path
+
+export function getByPath(record: any, path: Path, fallback?: any): any {
+  const keys = toKeys(path)
+  if (!keys.length) return undefined
+  const value = keys.reduce((parent, key) => parent?.[key], record)
+  return value === undefined ? fallback : value
+}
+
+/** Sets a value in place, with the records that are missing on the way. Empty values are not set. */
+export function setByPath(record: PlainObject, path: Path, value: unknown) {
+  const keys = toKeys(path)
+  if (!keys.length || !value) return
+  const parent = keys.slice(0, -1).reduce((place, key) => (place[key] ??= {}), record)
+  parent[keys[keys.length - 1]] = value
+}
+
+/** A new record with `source` over `target`: records merge, lists are joined. */
+export function deepMerge(target: any, source: any): any {
+  if (!isPlainObject(target) || !isPlainObject(source)) return source
+  const merged = { ...target }
+  for (const [key, value] of Object.entries(source)) {
+    const old = target[key]
+    merged[key] =
+      Array.isArray(old) && Array.isArray(value) ? [...old, ...value] : deepMerge(old, value)
+  }
+  return merged
+}
+
+/** A copy without missing values, at every depth; `keep` may refuse more. */
+export function compactObject<T>(value: T, keep: (value: unknown) => boolean = () => true): T {
+  if (!isPlainObject(value)) return value
+  return Object.fromEntries(
+    Object.entries(value)
+      .filter(([, entry]) => entry !== null && entry !== undefined && keep(entry))
+      .map(([key, entry]) => [key, compactObject(entry, keep)]),
+  ) as T
+}
+
+const isEmptyRecord = (value: unknown) => isPlainObject(value) && !Object.keys(value).length
+
+/** Drops empty texts too, and records that were empty before when asked. */
+export const pruneObject = <T>(value: T, dropEmptyRecords = false) =>
+  compactObject(value, (entry) => entry !== '' && !(dropEmptyRecords && isEmptyRecord(entry)))
+
+/** The last place whose element passes, or -1. */
+export function findLastIndex<T>(
+  list: readonly T[] = [],
+  predicate: (element: T, index: number, list: readonly T[]) => unknown,
+): number {
+  let index = list.length - 1
+  while (index >= 0 && !predicate(list[index], index, list)) index--
+  return index
+}

@@ -1,0 +1,29 @@
+/** The text of server markup: span, em and i tags go, the first line break becomes a real one. */
+export function stripRichTags(text: string): string {
+  try {
+    return text.replace(/<\/?(?:span|em|i)(?:\s[^>]*)?>/g, '').replace('<br/>', '\r\n')
+  } catch (error) {
+    console.error('v-html parse error', (error as Error).message)
+    return ''
+  }
+}
+
+/** Display length: Chinese and other wide characters count twice. */
+export function byteLength(text = ''): number {
+  let length = text.length
+  for (let i = 0; i < text.length; i++) if (text.charCodeAt(i) > 255) length++
+  return length
+}
+
+/** The character at a place counted from 1, from the end unless said otherwise. */
+export function pickChar(text: string, position: number, fromEnd = true): string {
+  return text.charAt(fromEnd ? text.length - position : position - 1)
+}
+
+/** Sets one character of a text of flags, whose places count from its end. */
+export function setFlagChar(flags: string, position: number, char: string, width = 64): string {
+  const padded = flags.padStart(width, '0')
+  if (char.length > 1 || position < 1 || position > padded.length) return ''
+  const index = padded.length - position
+  return padded.slice(0, index) + char + padded.slice(index + 1)
+}

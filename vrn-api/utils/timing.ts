@@ -1,0 +1,55 @@
+type Handler = (...args: any[]) => void
+
+/**
+ * Calls a handler less often. Mode 1: at most once in `wait` ms; the first call only starts the
+ * clock unless `leading` is set. Mode 2: `wait` ms after the first call of a burst, with its
+ * arguments; with `restart`, `wait` ms after the last one, with the last one's.
+ */
+export function throttle<T extends Handler>(
+  handler: T,
+  wait: number,
+  mode: 1 | 2 = 2,
+  restart = false,
+  leading = false,
+) {
+  return mode === 1 ? limitRate(handler, wait, leading) : delay(handler, wait, restart)
+}
+
+function limitRate<T extends Handler>(handler: T, wait: number, leading: boolean) {
+  let lastRun = leading ? -Infinity : undefined
+  return function (this: unknown, ...args: Parameters<T>) {
+    const now = Date.now()
+    lastRun ??= now
+    if (now - lastRun <= wait) return
+    lastRun = now
+    handler.apply(this, args)
+  }
+}
+
+function delay<T extends Handler>(handler: T, wait: number, restart: boolean) {
+  let timer: unknown
+  return function (this: unknown, ...args: Parameters<T>) {
+    if (timer !== undefined && !restart) return
+    clearTimeout(timer)
+    timer = setTimeout(() => {
+      timer = undefined
+      handler.apply(this, args)
+    }, wait)
+  }
+}
+
+type Step = ((value: any) => unknown) | undefined
+
+/** Runs steps from left to right, each waiting for the value of the one before. */
+export const composeAsync =
+  (...steps: Step[]) =>
+  async (value: any = {}): Promise<any> => {
+    for (const step of steps) value = await step?.(value)
+    return value
+  }
+
+/** For stay times: below a second with one decimal, else whole seconds. */
+export function secondsBetween(start: number, end: number): number {
+  const seconds = (end - start) / 1000
+  return seconds < 1 ? Math.round(seconds * 10) / 10 : Math.trunc(seconds)
+}
