@@ -1,3 +1,6 @@
+import './core/web-socket'
+
+export { isNativeTag } from './components/elements'
 export * from './core/constants'
 export { getAppContext, _setBeforeRenderToNative } from './core/context'
 export { BackAndroid } from './core/back-android'
@@ -14,3 +17,4 @@ export { translateColor } from './core/style/colour'
 export { parseCSS } from './core/style/css-text'
 export { getCssMap, type Declaration, type GlobalStyleEntry } from './core/style/selector-index'
 export { createApp, createDravoApp, type DravoApp, type DravoAppOptions } from './vue3/app'
+export * from './vue3/router'

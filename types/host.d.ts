@@ -105,3 +105,5 @@ declare var __DRAVONATIVEGLOBAL__: {
 /** Synchronous host modules, by name. */
 declare function getTurboModule(name: string): any
 declare var NativeModules: Record<string, any>
+/** Android: evaluates the page's second script, which holds what the page doesn't need at first. */
+declare function loadLateScript(): Promise<void>

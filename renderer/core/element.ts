@@ -10,6 +10,7 @@ import { DravoNode, NodeType } from './node'
 import { convertInlineStyle } from './style/inline-value'
 import { parseColor } from './style/parse-color'
 import { getElemCss } from './style/selector-index'
+import type { DravoTextNode } from './text-nodes'
 import { splitClasses, toNativeEventName, trimText, unescapeText } from './text'
 
 /** What the host knows of an element's listeners under one native event name. */
@@ -47,46 +48,56 @@ function parseClasses(text: string) {
   return classes
 }
 
+type Values = Record<string, any>
+
+// There are thousands of elements, most without an inline style or a scope: they share these.
+const NOTHING: Values = Object.freeze({})
+const NO_SCOPES: readonly string[] = []
+
+/** The record to write to. */
+const own = (values: Values) => (values === NOTHING ? {} : values)
+
 const TEXTS = new Set(['text', 'value', 'defaultValue', 'placeholder'])
 
-const COLOURS: Record<string, string> = {
+const COLOURS = new Set(['caret-color', 'placeholderTextColor', 'underlineColorAndroid'])
+
+/** Attributes that are kept under another name. */
+const KEPT_NAMES: Record<string, string> = {
   caretColor: 'caret-color',
-  'caret-color': 'caret-color',
-  placeholderTextColor: 'placeholderTextColor',
   'placeholder-text-color': 'placeholderTextColor',
-  underlineColorAndroid: 'underlineColorAndroid',
   'underline-color-android': 'underlineColorAndroid',
+  'break-strategy': 'breakStrategy',
 }
 
-/** The name and value under which an attribute is kept. Raises for a value that can't be used. */
-function toAttribute(name: string, value: any, { textUpdate }: SetOptions): [string, unknown] {
+/** Raises for a value that can't be used. */
+function toAttributeValue(name: string, value: any, textUpdate?: boolean) {
   if (TEXTS.has(name)) {
     const text: string = typeof value === 'string' ? value : value.toString()
-    return [name, unescapeText(textUpdate ? text : trimText(text))]
+    return unescapeText(textUpdate ? text : trimText(text))
   }
-  if (name in COLOURS) return [COLOURS[name], parseColor(value)]
-  if (name === 'break-strategy') return ['breakStrategy', value]
+  if (COLOURS.has(name)) return parseColor(value)
   if (name === 'nativeBackgroundAndroid' && value?.color !== undefined) {
-    return [name, { ...value, color: parseColor(value.color) }]
+    return { ...value, color: parseColor(value.color) }
   }
-  return [name, value]
+  return value
 }
 
 export class DravoElement extends DravoNode {
   readonly tagName: string
   id = ''
-  readonly scopedIdList: string[] = []
-  readonly attributes: Record<string, any> = {}
+  scopedIdList: readonly string[] = NO_SCOPES
+  attributes = NOTHING
   /** Inline style, in the forms that the host takes. */
-  style: Record<string, any> = {}
+  style = NOTHING
   /** The style that the host got last; texts below inherit from it. */
-  processedStyle: Record<string, any> = {}
+  processedStyle = NOTHING
+  /** What of it the elements below take over. */
+  inheritance?: Values
   events?: Map<string, NativeListener>
   /** Last text of an input. */
   value?: string
   private classes = NO_CLASSES
   private ownComponent?: ElementComponent
-  private readonly beforeLoadStyle = settings.beforeLoadStyle
 
   constructor(tagName: string) {
     super(NodeType.ElementNode)
@@ -133,7 +144,9 @@ export class DravoElement extends DravoNode {
 
   joinTexts() {
     let text = ''
-    for (const node of this.childNodes) text += (node as { text?: string }).text ?? ''
+    for (let node = this.firstChild; node; node = node.nextSibling) {
+      if (node.nodeType === NodeType.TextNode) text += (node as DravoTextNode).text
+    }
     // The framework marks places with empty texts; they make no text of a view that has none.
     if (text || this.getAttribute('text')) this.setText(text)
   }
@@ -147,21 +160,22 @@ export class DravoElement extends DravoNode {
   }
 
   removeAttribute(name: string) {
-    delete this.attributes[name]
+    if (name in this.attributes) delete this.attributes[name]
   }
 
-  setAttribute(name: string, value: any, options: SetOptions = {}) {
+  setAttribute(name: string, value: any, options?: SetOptions) {
     if (name === 'class') return this.setClasses(value ?? '', options)
     if (name === 'id') return this.setId(value ?? '', options)
     if (name === 'numberOfRows' && !Native.isIOS()) return
     if (value === '' && typeof this.attributes[name] === 'boolean') value = true
+    name = KEPT_NAMES[name] ?? name
     try {
-      ;[name, value] = toAttribute(name, value, options)
+      value = toAttributeValue(name, value, options?.textUpdate)
     } catch {
       return // An unusable value leaves the last good one.
     }
     if (this.attributes[name] === value) return
-    this.attributes[name] = value
+    ;(this.attributes = own(this.attributes))[name] = value
     this.update(options)
   }
 
@@ -175,7 +189,7 @@ export class DravoElement extends DravoNode {
       if (!(property in this.style)) return
       delete this.style[property]
     } else {
-      const declared = this.beforeLoadStyle.call(this, { property, value })
+      const declared = settings.beforeLoadStyle.call(this, { property, value })
       const style = convertInlineStyle(declared.property, declared.value, parseColor)
       const axis = { textShadowOffsetX: 'width', textShadowOffsetY: 'height' }[style.property]
       if (axis) {
@@ -183,7 +197,7 @@ export class DravoElement extends DravoNode {
         style.value = { ...this.style.textShadowOffset, [axis]: style.value }
       }
       if (this.style[style.property] === style.value) return
-      this.style[style.property] = style.value
+      ;(this.style = own(this.style))[style.property] = style.value
     }
     this.update({ notToNative })
   }
@@ -202,7 +216,7 @@ export class DravoElement extends DravoNode {
   }
 
   removeStyle(notToNative = false) {
-    this.style = {}
+    this.style = NOTHING
     this.update({ notToNative })
   }
 
@@ -212,11 +226,14 @@ export class DravoElement extends DravoNode {
 
   setStyleScope(id: unknown) {
     const scope = String(id)
-    if (scope && !this.scopedIdList.includes(scope)) this.scopedIdList.push(scope)
+    if (scope && !this.scopedIdList.includes(scope)) {
+      this.scopedIdList = [...this.scopedIdList, scope]
+    }
   }
 
   getNativeStyles() {
-    const style = Object.assign(getElemCss(this), this.style)
+    const style = getElemCss(this)
+    for (const property in this.style) style[property] = this.style[property]
     for (const property in style) {
       const value = style[property]
       if (typeof value === 'string' && value.endsWith('rem')) style[property] = fromRem(value)
@@ -233,7 +250,7 @@ export class DravoElement extends DravoNode {
     this.events ??= new Map()
     for (const name of splitNames(names)) {
       if (name === 'scroll' && !(this.getAttribute('scrollEventThrottle') > 0)) {
-        this.attributes.scrollEventThrottle = 200
+        ;(this.attributes = own(this.attributes)).scrollEventThrottle = 200
       }
       const nativeName = this.getNativeEventName(name)
       const known = this.events.get(nativeName)
@@ -286,22 +303,22 @@ export class DravoElement extends DravoNode {
     this.scrollToPosition(x.left, x.top, x.behavior === 'none' ? 0 : x.duration)
   }
 
-  private update({ notToNative }: SetOptions = {}) {
-    if (!notToNative) queueUpdate(this)
+  private update(options?: SetOptions) {
+    if (!options?.notToNative) queueUpdate(this)
   }
 
   /** Classes and ids decide which rules the elements below match, too. */
-  private setClasses(text: string, { notToNative }: SetOptions) {
+  private setClasses(text: string, options?: SetOptions) {
     const classes = parseClasses(text)
     if (classes.text === this.classes.text) return
     this.classes = classes
-    if (!notToNative) queueUpdate(this, true)
+    if (!options?.notToNative) queueUpdate(this, true)
   }
 
-  private setId(id: string, { notToNative }: SetOptions) {
+  private setId(id: string, options?: SetOptions) {
     if (id === this.id) return
     this.id = id
-    if (!notToNative) queueUpdate(this, true)
+    if (!options?.notToNative) queueUpdate(this, true)
   }
 }
 

@@ -26,6 +26,7 @@ export function toNativeNode(element: DravoElement, ref: NativeRef): NativeNode 
   if (!component) throw new Error('tagName is not supported yet')
   const { name } = component
   const style = (element.processedStyle = resolveStyle(element, component))
+  element.inheritance = undefined
   const props = resolveProps(element, component)
   props.style = style
   const pId = parentNode ? parentNode.nodeId : getAppContext()!.rootViewId
@@ -35,12 +36,18 @@ export function toNativeNode(element: DravoElement, ref: NativeRef): NativeNode 
   return [record, ref]
 }
 
+function findInheritance(style: Record<string, any>) {
+  const inheritance: Record<string, any> = {}
+  for (const name of INHERITED) if (style[name]) inheritance[name] = style[name]
+  return inheritance
+}
+
 function resolveStyle(element: DravoElement, { defaultNativeStyle }: ElementComponent) {
   const style = element.getNativeStyles()
   const parent = element.parentNode
   if (parent?.isElement()) {
-    const inherited = parent.processedStyle
-    for (const name of INHERITED) if (!style[name] && inherited[name]) style[name] = inherited[name]
+    const inherited = (parent.inheritance ??= findInheritance(parent.processedStyle))
+    for (const name in inherited) if (!style[name]) style[name] = inherited[name]
   }
   settings.beforeRender(element, style)
   for (const name in defaultNativeStyle) {
@@ -50,14 +57,15 @@ function resolveStyle(element: DravoElement, { defaultNativeStyle }: ElementComp
 }
 
 function resolveProps({ attributes }: DravoElement, component: ElementComponent) {
-  const { attributeMaps = {}, defaultNativeProps, nativeProps } = component
-  const props: NativeRecord['props'] = { style: {} }
+  const { attributeMaps, defaultNativeProps, nativeProps } = component
+  const props = {} as NativeRecord['props']
   for (const name in defaultNativeProps) {
     if (attributes[name] === undefined) props[name] = defaultNativeProps[name]
   }
   for (const name in attributes) {
-    const value = framework.unwrap(attributes[name])
-    const map = attributeMaps[name]
+    let value = attributes[name]
+    if (typeof value === 'object') value = framework.unwrap(value)
+    const map = attributeMaps?.[name]
     if (!map) props[name] = value
     else if (typeof map === 'string') props[map] = value
     else if (typeof map === 'function') props[name] = map(value)
@@ -66,7 +74,7 @@ function resolveProps({ attributes }: DravoElement, component: ElementComponent)
       target[map.name] = map.propsValue ? map.propsValue(value) : value
     }
   }
-  return Object.assign(props, nativeProps)
+  return nativeProps ? Object.assign(props, nativeProps) : props
 }
 
 /** A view that scrolls is another native component, and a flex box without direction is a row. */

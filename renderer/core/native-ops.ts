@@ -57,16 +57,25 @@ function sendListeners(scene: HostSceneBuilder, { nodeId, events }: DravoElement
   }
 }
 
-/** The native views of a subtree; a parent comes before its children. */
-function convert(top: DravoNode, ref: NativeRef) {
-  const elements: DravoElement[] = []
+/** Adds the native views of a subtree that the host has from now on; parents before their children. */
+function convert(node: DravoNode, ref: NativeRef, nodes: NativeNode[], listening: DravoElement[]) {
+  if (!node.isElement()) return
+  nodes.push(toNativeNode(node, ref))
+  if (node.events) listening.push(node)
+  if (!node.isMounted) {
+    node.isMounted = true
+    registerNode(node)
+  }
+  for (let child = node.firstChild; child; child = child.nextSibling) {
+    convert(child, ref, nodes, listening)
+  }
+}
+
+function pushSubtree(type: 'create' | 'update', top: DravoNode, ref: NativeRef) {
   const nodes: NativeNode[] = []
-  top.eachNode((node) => {
-    if (!node.isElement()) return
-    elements.push(node)
-    nodes.push(toNativeNode(node, ref))
-  })
-  return { elements, nodes, listening: elements.filter(({ events }) => events) }
+  const listening: DravoElement[] = []
+  convert(top, ref, nodes, listening)
+  push(type, nodes, listening)
 }
 
 /**
@@ -75,14 +84,11 @@ function convert(top: DravoNode, ref: NativeRef) {
  */
 export function queueCreate(parent: DravoNode, child: DravoNode, ref: NativeRef) {
   if (!child.isElement()) return
-  const isFirst = !parent.isMounted && parent.isRootNode()
-  if (!isFirst && (!parent.isMounted || child.isMounted)) return
-  const { elements, nodes, listening } = convert(isFirst ? parent : child, ref)
-  for (const element of elements) {
-    element.isMounted = true
-    registerNode(element)
+  if (parent.isMounted) {
+    if (!child.isMounted) pushSubtree('create', child, ref)
+  } else if (parent.isRootNode()) {
+    pushSubtree('create', parent, ref)
   }
-  push('create', nodes, listening)
 }
 
 export function queueMove(child: DravoNode, ref: NativeRef) {
@@ -100,12 +106,8 @@ export function queueDelete(child: DravoNode) {
 
 export function queueUpdate(element: DravoElement, withChildren = false) {
   if (!element.isMounted) return
-  if (withChildren) {
-    const { nodes, listening } = convert(element, {})
-    push('update', nodes, listening)
-  } else {
-    push('update', [toNativeNode(element, {})], element.events ? [element] : [])
-  }
+  if (withChildren) pushSubtree('update', element, {})
+  else push('update', [toNativeNode(element, {})], element.events ? [element] : [])
 }
 
 export function queueListeners(element: DravoElement) {

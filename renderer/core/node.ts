@@ -25,7 +25,8 @@ const placeBefore = (anchor: DravoNode | null): NativeRef => {
 
 export class DravoNode extends DravoEventTarget {
   readonly nodeId = getUniqueNodeId()
-  childNodes: DravoNode[] = []
+  firstChild: DravoNode | null = null
+  lastChild: DravoNode | null = null
   /** Stays after a removal, so that the framework can put a kept subtree back. */
   parentNode: DravoNode | null = null
   prevSibling: DravoNode | null = null
@@ -37,23 +38,19 @@ export class DravoNode extends DravoEventTarget {
     super()
   }
 
+  /** With a name of their own, like the nodes of a browser, nodes are left alone by reactive data. */
+  get [Symbol.toStringTag]() {
+    return 'DravoNode'
+  }
+
   isElement(): this is DravoElement {
     return this.nodeType === NodeType.ElementNode
   }
 
-  get firstChild(): DravoNode | null {
-    return this.childNodes[0] ?? null
-  }
-
-  get lastChild(): DravoNode | null {
-    return this.childNodes[this.childNodes.length - 1] ?? null
-  }
-
-  /** Place among the native views of the parent; -1 for a node that is none. */
-  get index() {
-    return (
-      this.parentNode?.childNodes.filter((node) => node.isElement()).indexOf(this as never) ?? 0
-    )
+  get childNodes() {
+    const nodes: DravoNode[] = []
+    for (let node = this.firstChild; node; node = node.nextSibling) nodes.push(node)
+    return nodes
   }
 
   isRootNode() {
@@ -64,18 +61,10 @@ export class DravoNode extends DravoEventTarget {
     return node.parentNode === this && (!!node.prevSibling || this.firstChild === node)
   }
 
-  findChild(predicate: (node: DravoNode) => boolean): DravoNode | null {
-    if (predicate(this)) return this
-    for (const child of this.childNodes) {
-      const found = child.findChild(predicate)
-      if (found) return found
-    }
-    return null
-  }
-
+  /** The node itself, then all below it, each before its own children. */
   eachNode(callback: (node: DravoNode) => void) {
     callback(this)
-    for (const child of this.childNodes) child.eachNode(callback)
+    for (let node = this.firstChild; node; node = node.nextSibling) node.eachNode(callback)
   }
 
   insertBefore(child: DravoNode, anchor?: DravoNode | null) {
@@ -125,25 +114,23 @@ export class DravoNode extends DravoEventTarget {
     queueDelete(child)
   }
 
-  private link(child: DravoNode, anchor: DravoNode | null) {
-    const prev = anchor ? anchor.prevSibling : this.lastChild
+  private link(child: DravoNode, next: DravoNode | null) {
+    const prev = next ? next.prevSibling : this.lastChild
     child.parentNode = this
     child.prevSibling = prev
-    child.nextSibling = anchor
+    child.nextSibling = next
     if (prev) prev.nextSibling = child
-    if (anchor) {
-      anchor.prevSibling = child
-      // Lists grow at their end, so the anchor is found soonest from there.
-      this.childNodes.splice(this.childNodes.lastIndexOf(anchor), 0, child)
-    } else {
-      this.childNodes.push(child)
-    }
+    else this.firstChild = child
+    if (next) next.prevSibling = child
+    else this.lastChild = child
   }
 
   private unlink(child: DravoNode) {
-    this.childNodes.splice(this.childNodes.indexOf(child), 1)
-    if (child.prevSibling) child.prevSibling.nextSibling = child.nextSibling
-    if (child.nextSibling) child.nextSibling.prevSibling = child.prevSibling
+    const { prevSibling: prev, nextSibling: next } = child
+    if (prev) prev.nextSibling = next
+    else this.firstChild = next
+    if (next) next.prevSibling = prev
+    else this.lastChild = prev
     child.prevSibling = child.nextSibling = null
   }
 }

@@ -64,6 +64,14 @@ it('keeps the order of changes, and joins neighbours of one kind', async () => {
   expect(names).toEqual(['create', 'update', 'delete', 'update', 'build'])
 })
 
+it('gives pages the very elements that events name', async () => {
+  const button = ref<DravoElement>()
+  const heard = vi.fn()
+  await mount(() => h('button', { ref: button, onClick: heard }, 'Buy'))
+  await host.tap(host.find('Buy'))
+  expect(heard.mock.calls[0][0].target).toBe(button.value)
+})
+
 it('goes on after a host call that failed', async () => {
   const text = ref('a')
   await mount(() => h('span', text.value))

@@ -1,5 +1,6 @@
 import { createRenderer, nextTick, toRaw } from '@vue/runtime-core'
 import type { App, Component, ComponentPublicInstance } from '@vue/runtime-core'
+import { installNativeComponents } from '../components'
 import { framework, getAppContext, setAppContext, settings } from '../core/context'
 import type { DeclarationTransform, DravoAppContext } from '../core/context'
 import { DravoDocument } from '../core/document'
@@ -48,6 +49,7 @@ export function createDravoApp(app: App<DravoElement>, options: DravoAppOptions 
   const { appName, iPhone, trimWhitespace = true, styleOptions = {} } = options
   const { beforeLoadStyle, ratioBaseWidth = 750 } = styleOptions
   registerBuiltInElements()
+  installNativeComponents(app)
   settings.trimWhitespace = trimWhitespace
   if (beforeLoadStyle) settings.beforeLoadStyle = beforeLoadStyle
 

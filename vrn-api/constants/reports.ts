@@ -16,6 +16,18 @@ export const ReportEventKinds: readonly string[] = [
 /** How long a report may take, in ms. */
 export const REPORT_TIMEOUT = 1000
 
+/** On these versions of Android pages report neither that they are shown nor what comes into view. */
+export const SILENT_ANDROIDS: readonly string[] = [
+  '5.1',
+  '5.1.1',
+  '5.0.2',
+  '6.0',
+  '6.0.1',
+  '7.0',
+  '7.1.1',
+  '7.1.2',
+]
+
 /** What error and business reports may name in `logtype`. */
 export const LogType = {
   APP: 'app',

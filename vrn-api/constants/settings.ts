@@ -88,6 +88,28 @@ export const MINI_PROGRAM_ORIGIN_MAP: Record<string, { originAppId: string } | u
   vrn0000000000002: { originAppId: 'origin_vrn0000000002' },
 }
 
+/** What the analytics service knows the product by, and the sites whose page views it counts. */
+export const ANALYTICS = {
+  pageViewSite: '7000000001',
+  clickSite: '7000000002',
+  clickDomain: 'click.varnelo',
+  hosts: [
+    DOMAIN_SETTINGS.kelmorawm,
+    DOMAIN_SETTINGS.bravik,
+    DOMAIN_SETTINGS.Zuzararer,
+    DOMAIN_SETTINGS.vrn_roda,
+    DOMAIN_SETTINGS.vrn_pluff,
+    DOMAIN_SETTINGS.ehowbuy,
+    DOMAIN_SETTINGS.webank,
+    DOMAIN_SETTINGS.weilicaiwb,
+    DOMAIN_SETTINGS.china_life,
+    DOMAIN_SETTINGS.picc,
+  ].map(({ domain }) => domain),
+}
+
+/** Where the monitoring SDK sends its own requests. */
+export const MONITORING_HOST = 'wardel.example.com'
+
 /** Signs the requests that open another app. Never log it. */
 export const OPEN_LINK_SIGNING_KEY = '00000000000000000000000000000000'
 

@@ -6,7 +6,7 @@ type Params = Record<string, any>
 type Take = (params: Params) => Params
 
 /** One line a group of native events: their names, and the fields that the event gets. */
-const adapter =
+export const adapter =
   (...cases: [names: readonly string[], take: Take][]): ElementComponent['processEventData'] =>
   ({ __evt, handler }, params) => {
     for (const [names, take] of cases)

@@ -15,6 +15,7 @@ const SPECIFICITY = {
   class: 256,
   'pseudo-class': 256,
   attribute: 256,
+  scope: 256,
   id: 65536,
 }
 
@@ -46,6 +47,7 @@ export function parseSelector(text: string): Selector | null {
     const attribute = read(ATTRIBUTE)
     if (!attribute) return
     const [, name, operator, word, double, single] = attribute
+    if (!operator && name.startsWith('data-v-')) return { kind: 'scope', name }
     return { kind: 'attribute', name, operator, value: word ?? double ?? single }
   }
 

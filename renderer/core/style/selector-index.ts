@@ -4,7 +4,7 @@ import {
 } from '../constants'
 import { settings } from '../context'
 import type { DravoElement } from '../element'
-import { matches, matchesSimple, type Compound, type Selector } from './selector'
+import { matches, matchesSimple, type Selector, type Simple } from './selector'
 import { parseSelector } from './parse-selector'
 
 export interface Declaration {
@@ -32,8 +32,18 @@ interface Rule {
   selector: Selector
   ruleSet: RuleSet
   position: number
-  /** False when id, tag and classes alone decide whether the rule applies. */
-  conditional: boolean
+}
+
+/** What elements of one tag, id, scope and set of classes have in common. */
+interface Candidates {
+  rules: Rule[]
+  /** Those that also ask for other elements or for attributes. */
+  conditional: Rule[]
+  /**
+   * By the answers of the conditional rules, the declarations that win. Their values are read each
+   * time, since they may change in place.
+   */
+  winners: Map<string, Declaration[]>
 }
 
 const globals = globalThis as Record<string, any>
@@ -44,29 +54,35 @@ function take<T>(name: string): T[] {
   return list
 }
 
-const RARITY = { universal: 0, 'pseudo-class': 0, attribute: 0, type: 1, class: 2, id: 3 }
+const RARITY = { universal: 0, 'pseudo-class': 0, attribute: 0, scope: 0, type: 1, class: 2, id: 3 }
 
-/** The part of the rightmost compound that the fewest elements have. */
-const headOf = (compound: Compound) =>
-  compound.reduce((head, part) => (RARITY[part.kind] > RARITY[head.kind] ? part : head))
+const lastCompound = ({ groups }: Selector) => groups[0][0][0]
 
-const bucketOf = ({ groups }: Selector) => {
-  const { kind, name } = headOf(groups[0][0][0])
+/** Rules are looked up by the part of their last compound that the fewest elements have. */
+function bucketOf(selector: Selector) {
+  const rarest = (a: Simple, b: Simple) => (RARITY[b.kind] > RARITY[a.kind] ? b : a)
+  const { kind, name } = lastCompound(selector).reduce(rarest)
   return RARITY[kind] ? `${kind} ${name}` : 'universal'
 }
 
-const isConditional = ({ groups }: Selector) =>
-  groups.length > 1 ||
-  groups[0].length > 1 ||
-  groups[0][0].length > 1 ||
-  groups[0][0][0].some(({ kind }) => kind === 'attribute')
+const isConditional = ({ selector }: Rule) =>
+  selector.groups.flat(2).length > 1 ||
+  lastCompound(selector).some(({ kind }) => kind === 'attribute')
+
+function findWinners(rules: Rule[]) {
+  const winners = new Map<string, Declaration>()
+  for (const { ruleSet } of rules) {
+    for (const declaration of ruleSet.declarations) winners.set(declaration.property, declaration)
+  }
+  return [...winners.values()]
+}
 
 export class SelectorIndex {
   ruleSets: RuleSet[] = []
   private buckets = new Map<string, Rule[]>()
   private position = 0
-  /** Which rules can apply to elements of one tag, id and set of classes. */
-  private candidates = new Map<string, Rule[]>()
+  /** By the set of classes, which elements share, and then by tag, id and scope. */
+  private candidates = new Map<ReadonlySet<string>, Map<string, Candidates>>()
 
   append(entries: GlobalStyleEntry[]) {
     for (const { hash = '', selectors, declarations } of entries) {
@@ -74,7 +90,7 @@ export class SelectorIndex {
         hash,
         selectors: selectors.map(parseSelector).filter((selector) => selector !== null),
         declarations: declarations
-          .filter(({ type }) => type === 'declaration')
+          .filter(({ type, property }) => type === 'declaration' && property)
           .map((declaration) => settings.beforeLoadStyle.call(undefined, declaration)),
       }
       this.ruleSets.push(ruleSet)
@@ -94,41 +110,43 @@ export class SelectorIndex {
     this.candidates.clear()
   }
 
-  /** Copies what applies to an element: of rules with equal weight the later one wins. */
-  applyTo(element: DravoElement, style: Record<string, any>) {
-    const key = `${element.tagName}#${element.id}.${element.classText}`
-    let rules = this.candidates.get(key)
-    if (!rules) this.candidates.set(key, (rules = this.findCandidates(element)))
-    for (const { conditional, selector, ruleSet } of rules) {
-      if (conditional && !matches(selector, element)) continue
-      for (const { property, value } of ruleSet.declarations) if (property) style[property] = value
+  /** What applies to an element: of rules with equal weight the later one wins. */
+  query(element: DravoElement): readonly Declaration[] {
+    const { tagName, id, classList, scopedIdList } = element
+    let ofClasses = this.candidates.get(classList)
+    if (!ofClasses) this.candidates.set(classList, (ofClasses = new Map()))
+    const key = id || scopedIdList.length ? `${tagName}#${id}@${scopedIdList}` : tagName
+    let candidates = ofClasses.get(key)
+    if (!candidates) ofClasses.set(key, (candidates = this.findCandidates(element)))
+
+    const { rules, conditional, winners } = candidates
+    let answers = ''
+    for (const { selector } of conditional) answers += matches(selector, element) ? '1' : '0'
+    let declarations = winners.get(answers)
+    if (!declarations) {
+      const applies = (rule: Rule) => answers[conditional.indexOf(rule)] !== '0'
+      winners.set(answers, (declarations = findWinners(rules.filter(applies))))
     }
+    return declarations
   }
 
   private insert(selector: Selector, ruleSet: RuleSet) {
-    const rule = {
-      selector,
-      ruleSet,
-      position: this.position++,
-      conditional: isConditional(selector),
-    }
+    const rule = { selector, ruleSet, position: this.position++ }
     const bucket = bucketOf(selector)
     const rules = this.buckets.get(bucket)
     if (rules) rules.push(rule)
     else this.buckets.set(bucket, [rule])
   }
 
-  private findCandidates(element: DravoElement) {
+  private findCandidates(element: DravoElement): Candidates {
     const names = ['universal', `id ${element.id}`, `type ${element.tagName}`]
     for (const name of element.classList) names.push(`class ${name}`)
-    return names
+    const canMatch = (part: Simple) => part.kind === 'attribute' || matchesSimple(element, part)
+    const rules = names
       .flatMap((name) => this.buckets.get(name) ?? [])
-      .filter(({ selector }) =>
-        selector.groups[0][0][0].every(
-          (part) => part.kind === 'attribute' || matchesSimple(element, part),
-        ),
-      )
+      .filter(({ selector }) => lastCompound(selector).every(canMatch))
       .sort((a, b) => a.selector.specificity - b.selector.specificity || a.position - b.position)
+    return { rules, conditional: rules.filter(isConditional), winners: new Map() }
   }
 }
 
@@ -141,9 +159,9 @@ export function getCssMap() {
   return index
 }
 
-/** The declarations of the rules that apply to an element, without its inline style. */
+/** The style that the rules give an element, without its inline style. */
 export function getElemCss(element: DravoElement) {
   const style: Record<string, any> = {}
-  getCssMap().applyTo(element, style)
+  for (const { property, value } of getCssMap().query(element)) style[property] = value
   return style
 }

@@ -1,9 +1,12 @@
 import type { DravoElement } from '../element'
 import type { DravoNode } from '../node'
 
-/** One condition on an element: "#id", ".name", "tag", "*", ":state" or "[attribute]". */
+/**
+ * One condition on an element: "#id", ".name", "tag", "*", ":state" or "[attribute]"; a "scope" is
+ * the attribute by which the styles of a component keep to its own elements.
+ */
 export interface Simple {
-  kind: 'universal' | 'id' | 'type' | 'class' | 'pseudo-class' | 'attribute'
+  kind: 'universal' | 'id' | 'type' | 'class' | 'pseudo-class' | 'attribute' | 'scope'
   name: string
   operator?: string
   value?: string
@@ -35,7 +38,7 @@ const OPERATORS: Record<string, (actual: string, wanted: string) => boolean> = {
 }
 
 function matchesAttribute(element: DravoElement, { name, operator, value }: Simple) {
-  const actual = element.getAttribute(name) ?? (element.scopedIdList.includes(name) ? name : null)
+  const actual = element.getAttribute(name) ?? null
   if (actual === null) return false
   return !operator || (!!value && OPERATORS[operator](String(actual), value))
 }
@@ -50,6 +53,8 @@ export function matchesSimple(element: DravoElement, part: Simple) {
       return element.tagName === part.name
     case 'class':
       return element.classList.has(part.name)
+    case 'scope':
+      return element.scopedIdList.includes(part.name)
     case 'attribute':
       return matchesAttribute(element, part)
     case 'pseudo-class':

@@ -1,0 +1,5 @@
+/** Animated pictures on the product's image host, by the colour of what they stand on. */
+export const REFRESH_ICONS = {
+  blue: 'https://img.cdn.example.com/mb/v4/img/global/refresh-blue.gif',
+  white: 'https://img.cdn.example.com/mb/v4/img/global/refresh-white.gif',
+}

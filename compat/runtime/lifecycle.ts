@@ -1,0 +1,108 @@
+import { getCurrentInstance, type App } from 'vue'
+import { EventBus } from '@/renderer'
+import { mergeHooks } from './hooks'
+
+type Callback = (event?: any) => void
+
+/** The hooks of components, with the app events that drive them. */
+const EVENTS = {
+  onLoad: null,
+  onReady: null,
+  onShow: 'onShow',
+  onHide: 'onHide',
+  onUnload: null,
+  onTabItemTap: 'onDoubleClickTab',
+  onPageScroll: 'view.onPageScroll',
+  onPullDownRefresh: 'onPullDownRefresh',
+}
+
+type Hook = keyof typeof EVENTS
+
+const HOOKS = Object.keys(EVENTS) as Hook[]
+
+/** The host shows this page before its script can hear of it. */
+const HOME_PAGE = 'pages/index/index'
+
+/** By component, in the order in which they were created. */
+const callbacks = new Map(HOOKS.map((hook) => [hook, new Map<number, Callback[]>()]))
+
+function add(hook: Hook, uid: number, added: Callback[]) {
+  const known = callbacks.get(hook)!
+  if (added.length) known.set(uid, [...(known.get(uid) ?? []), ...added])
+}
+
+function execute(hook: Hook, uid: number) {
+  for (const callback of callbacks.get(hook)!.get(uid) ?? []) callback()
+}
+
+function cleanup(uid: number) {
+  try {
+    execute('onUnload', uid)
+  } finally {
+    for (const known of callbacks.values()) known.delete(uid)
+  }
+}
+
+const currentRoute = () => globalThis.getApp?.().$route
+
+function deliver(hook: Hook, event?: Record<string, unknown>) {
+  const appUid = globalThis.getApp?.().$?.uid
+  // The app itself comes and goes with the user; its pages do so more often.
+  const isForPages = (hook === 'onShow' || hook === 'onHide') && !event?.isAppAction
+  const { fullPath = '/', meta, query } = currentRoute() ?? {}
+  const location = hook === 'onShow' && { fullPath, path: meta?.pagePath, query }
+  for (const [uid, list] of [...callbacks.get(hook)!]) {
+    if (isForPages && (appUid ?? uid) === uid) continue
+    for (const callback of list) callback({ ...event, ...location })
+  }
+}
+
+// Once for all components: a page has thousands, and the bus would call each.
+for (const hook of HOOKS) {
+  const event = EVENTS[hook]
+  if (event) EventBus.$on(event, (payload) => deliver(hook, payload))
+}
+
+/** Runs the hooks that components have as options. */
+export const lifecyclePlugin = {
+  install(app: Pick<App, 'mixin'>) {
+    app.mixin({
+      beforeCreate() {
+        for (const hook of HOOKS) {
+          const own = mergeHooks(this.$options[hook])
+          add(
+            hook,
+            this.$.uid,
+            own.map((callback) => callback.bind(this)),
+          )
+        }
+      },
+      created() {
+        execute('onLoad', this.$.uid)
+      },
+      mounted() {
+        execute('onReady', this.$.uid)
+        if (currentRoute()?.meta.pagePath === HOME_PAGE) execute('onShow', this.$.uid)
+      },
+      beforeUnmount() {
+        cleanup(this.$.uid)
+      },
+    })
+  },
+}
+
+/** The same hooks for a component's setup. */
+const inSetup = (hook: Hook) => (callback: Callback) => {
+  const component = getCurrentInstance()
+  if (component) add(hook, component.uid, [callback])
+  else console.warn(`${hook} must be called in setup`)
+}
+
+export const onLoad = inSetup('onLoad')
+export const onReady = inSetup('onReady')
+export const onShow = inSetup('onShow')
+export const onHide = inSetup('onHide')
+export const onUnload = inSetup('onUnload')
+export const onTabItemTap = inSetup('onTabItemTap')
+export const onPageScroll = inSetup('onPageScroll')
+export const onPullDownRefresh = inSetup('onPullDownRefresh')

@@ -1,0 +1,80 @@
+import type { Router } from 'vue-router'
+import { withCallbacks, type Callbacks } from './callbacks'
+import { createEventChannel, type EventChannel } from './event-channel'
+import { notImplementedCall } from './not-implemented'
+
+interface RouteOptions extends Callbacks {
+  url: string
+  success?: (result: string) => void
+}
+
+interface NavigateOptions extends Callbacks {
+  url: string
+  /** Listeners for what the opened page emits. */
+  events?: Parameters<typeof createEventChannel>[0]
+  success?: (channel: EventChannel, result: string) => void
+}
+
+interface BackOptions extends Callbacks {
+  delta?: number
+  /** Who asks, for the page that may refuse. */
+  from?: string
+  success?: (result: string) => void
+}
+
+/** Carries marks for the pages. */
+type MarkedRouter = Router & { $eventChannel?: EventChannel; _$delta?: number }
+
+function takeRouter() {
+  const router = globalThis.getApp!().$router as MarkedRouter
+  delete router.$eventChannel
+  return router
+}
+
+const pageStack = () => globalThis.getCurrentPages() ?? []
+
+/** How many pages lie above the one with this address; none when it isn't open. */
+function countPagesAbove(url: string) {
+  const paths = pageStack().map(({ $page }) => $page?.fullPath)
+  return paths.includes(url) ? paths.length - 1 - paths.lastIndexOf(url) : 0
+}
+
+export const navigateTo = (options: NavigateOptions) =>
+  withCallbacks(options, async () => {
+    const router = takeRouter()
+    const channel = createEventChannel(options.events)
+    router.$eventChannel = channel
+    await router.push(options.url)
+    options.success?.(channel, 'navigateTo:ok')
+  })
+
+/** Counts as done, too, when the page refuses to go. */
+export const navigateBack = ({ delta = 1, success, ...options }: BackOptions = {}) =>
+  withCallbacks(options, () => {
+    const router = takeRouter()
+    const [top] = pageStack().slice(-1)
+    const { from = 'navigateBack' } = options
+    if (!top?.__call_hook?.('onBackPress', { from })) {
+      if (delta > 1) router._$delta = delta
+      router.go(-delta)
+    }
+    success?.('navigateBack:ok')
+  })
+
+const replaceAs = (name: string) => (options: RouteOptions) =>
+  withCallbacks(options, async () => {
+    await takeRouter().replace(options.url)
+    options.success?.(`${name}:ok`)
+  })
+
+const replace = replaceAs('redirectTo')
+export const reLaunch = replaceAs('reLaunch')
+export const switchTab = replaceAs('switchTab')
+
+/** With `exists` "back" it returns to the page when that is already open. */
+export function redirectTo({ exists, ...options }: RouteOptions & { exists?: 'back' }) {
+  const delta = exists === 'back' ? countPagesAbove(options.url) : 0
+  return delta ? navigateBack({ ...options, delta }) : replace(options)
+}
+
+export const preloadPage = () => notImplementedCall('preloadPage')

@@ -1,0 +1,10 @@
+import type { HostModulePart } from './module'
+
+/** Changes reach the script as the app event "networkStatusDidChange", asked for or not. */
+export const connectivity: HostModulePart = () => ({
+  async: {
+    getCurrentConnectivity: () => ({ network_info: 'WIFI' }),
+    addListener: () => {},
+    removeListener: () => {},
+  },
+})

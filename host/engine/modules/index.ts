@@ -1,0 +1,40 @@
+import { backKey } from './back-key'
+import { clipboard } from './clipboard'
+import { connectivity } from './connectivity'
+import { cookies } from './cookies'
+import { images } from './images'
+import type { HostContext, HostModule, HostModulePart } from './module'
+import { sockets } from './sockets'
+import { wardel } from './wardel'
+import { login } from './yg/login'
+import { storage } from './yg/storage'
+import { surroundings } from './yg/surroundings'
+import { systemInfo } from './yg/system-info'
+
+/** The host modules by the name that scripts call them by, each made of one or more files. */
+const PARTS: Record<string, HostModulePart[]> = {
+  ClipboardModule: [clipboard],
+  DeviceEventModule: [backKey],
+  ImageLoaderModule: [images],
+  NetInfo: [connectivity],
+  Wardel: [wardel],
+  network: [cookies],
+  websocket: [sockets],
+  yg: [login, storage, surroundings, systemInfo],
+}
+
+export type HostModules = Record<string, HostModule>
+
+export function createModules(host: HostContext): HostModules {
+  return Object.fromEntries(Object.entries(PARTS).map(([name, parts]) => [name, join(host, parts)]))
+}
+
+function join(host: HostContext, parts: HostModulePart[]): HostModule {
+  const module: HostModule = { async: {}, sync: {} }
+  for (const part of parts) {
+    const { async, sync } = part(host)
+    Object.assign(module.async, async)
+    Object.assign(module.sync, sync)
+  }
+  return module
+}

@@ -1,0 +1,20 @@
+import type { HostModulePart } from './module'
+
+const OPERATIONS = ['info', 'reportEvent', 'report', 'error', 'setConfig', 'infoAll']
+
+/** What a report is about, in a line. */
+function summarize(content: any): string {
+  if (typeof content === 'string') return content
+  const { logcode, name, desc, msg, message } = content ?? {}
+  return [logcode || name, desc || msg || message].filter(Boolean).join(' ')
+}
+
+/** The monitoring SDK: here its reports are only listed. */
+export const wardel: HostModulePart = ({ report }) => ({
+  async: Object.fromEntries(
+    OPERATIONS.map((operation) => [
+      operation,
+      (content: unknown) => report(`Wardel ${operation}: ${summarize(content)}`, content),
+    ]),
+  ),
+})

@@ -1,0 +1,16 @@
+const readFields = (query: URLSearchParams, name: string): Record<string, any> =>
+  JSON.parse(query.get(name) ?? '{}')
+
+/** What a request tells the analytics or the error servers; nothing for any other request. */
+export function readReport(url: string): { text: string; detail: object } | undefined {
+  const { pathname, searchParams: query } = new URL(url, 'https://sample.example.com')
+  const name = query.get('url')
+  if (pathname === '/webview/pingd') {
+    if (query.has('ext')) return { text: `page view: ${name}`, detail: readFields(query, 'ext') }
+    const event = readFields(query, 'r5')
+    return { text: `${event.evt ?? 'event'}: ${name}`, detail: event }
+  }
+  if (pathname.endsWith('/report_acc_fcgi.fcgi')) {
+    return { text: `error: ${query.get('cmdname')}`, detail: readFields(query, 'param') }
+  }
+}

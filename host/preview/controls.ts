@@ -1,0 +1,49 @@
+import type { DeviceState } from '../protocol'
+
+export interface Choices {
+  bundle: string
+  platform: DeviceState['platform']
+  width: string
+  night: boolean
+}
+
+/** The form on the left and the address say the same: either can be used to choose what is shown. */
+export function createControls(form: HTMLFormElement, bundleNames: string[]) {
+  const address = new URLSearchParams(location.search)
+
+  form.querySelector('.bundles')!.append(
+    ...bundleNames.map((value) => {
+      const input = document.createElement('input')
+      Object.assign(input, { type: 'radio', name: 'bundle', value })
+      const label = document.createElement('label')
+      label.append(input, value)
+      return label
+    }),
+  )
+
+  for (const name of ['bundle', 'platform', 'width', 'night']) {
+    const inputs = [...form.querySelectorAll<HTMLInputElement>(`[name=${name}]`)]
+    const chosen = inputs.find(({ value }) => value === address.get(name)) ?? inputs[0]
+    if (chosen) chosen.checked = true
+  }
+
+  function writeAddress() {
+    new FormData(form).forEach((value, name) => address.set(name, String(value)))
+    history.replaceState(null, '', `?${address}`)
+  }
+  form.addEventListener('change', writeAddress)
+
+  return {
+    choose(bundle: string) {
+      form.querySelector<HTMLInputElement>(`[value=${bundle}]`)!.checked = true
+      writeAddress()
+    },
+    read(): Choices {
+      const { bundle, platform, width, night } = Object.fromEntries(new FormData(form)) as Record<
+        string,
+        string
+      >
+      return { bundle, platform: platform as Choices['platform'], width, night: night === '1' }
+    },
+  }
+}

@@ -1,0 +1,91 @@
+import type { Bundles } from '../../tools/bundles'
+import { createControls } from './controls'
+import { deviceState, devices } from './devices'
+import { createLog } from './log'
+import { leadsOutside, returnFromOutside, showOutside, type Target } from './outside'
+import { startPage, type Page } from './page'
+import { createPhone } from './phone'
+import { findBundle } from './routes'
+import './style.css'
+
+const find = <E extends HTMLElement>(id: string) => document.getElementById(id) as E
+const root = document.documentElement
+
+function run(bundles: Bundles) {
+  const form = find<HTMLFormElement>('controls')
+  const glass = find('screen')
+  const controls = createControls(form, Object.keys(bundles))
+  const phone = createPhone(find('phone'), glass, root.classList.contains('bare'))
+  const log = createLog(find('filter'), find('lines'))
+  let page: Page | undefined
+
+  function start(url?: string) {
+    page?.stop()
+    log.restart()
+    glass.replaceChildren()
+    phone.dim(false)
+
+    const { bundle, platform, width, night } = controls.read()
+    const device = devices[platform][width]
+    phone.become(platform, device)
+    root.classList.toggle('night', night)
+    page = startPage(glass, {
+      bundle: bundles[bundle][platform],
+      device: deviceState(platform, device, night),
+      url,
+      onTrace: log.add,
+      onDraw: phone.adaptSigns,
+      onApp({ action, data }) {
+        if (action === 'vibrateShort') phone.vibrate()
+        if (leadsOutside(action)) open(action, data as Target)
+      },
+    })
+  }
+
+  /** Pages that are built open in place of the one that leads there. */
+  function open(action: string, target: Target = {}) {
+    const url = target.url && decodeURI(target.url)
+    const bundle = findBundle(url)
+    if (!bundle || !bundles[bundle]) return leave(action, { ...target, url })
+    controls.choose(bundle)
+    start(url)
+  }
+
+  function leave(action: string, target: Target = {}) {
+    page?.tell('onHide')
+    const isClosed = action === 'navigateBack'
+    showOutside(glass, action, target, isClosed ? start : () => page?.tell('onShow'))
+  }
+
+  function showApp(isShown: boolean) {
+    phone.dim(!isShown)
+    page?.tell(isShown ? 'onShow' : 'onHide', { isAppAction: true })
+  }
+
+  /** What the app does to a page, by the names of the buttons. */
+  const actions: Record<string, () => void> = {
+    goAway: () => showApp(false),
+    comeBack: () => showApp(true),
+    tapTab: () => page?.tell('onDoubleClickTab'),
+    back: () => returnFromOutside(glass) || page?.pressBack() || leave('navigateBack'),
+    restart: start,
+  }
+
+  form.addEventListener('click', ({ target }) => {
+    actions[(target as HTMLElement).dataset.action ?? '']?.()
+  })
+  form.addEventListener('change', ({ target }) => {
+    if ((target as HTMLInputElement).name !== 'night') return start()
+    // A running page changes its look at once; the next start begins with it.
+    const { night } = controls.read()
+    root.classList.toggle('night', night)
+    page?.tell('onNightModeChanged', { NightMode: night ? 1 : 0 })
+  })
+  start()
+}
+
+root.classList.toggle('bare', new URLSearchParams(location.search).get('bare') === '1')
+const answer = await fetch('/dist/bundles.json')
+if (answer.ok) run(await answer.json())
+// The page loads again by itself when the bundles are there.
+else find('stage').textContent = 'Building the pages …'

@@ -1,0 +1,17 @@
+/** The page bundles by the path of their page. */
+const BUNDLES: Record<string, string | undefined> = {
+  '/pages/index/index': 'index',
+  '/pages/index/newUserIndex': 'newUser',
+  '/pages/finance-tools/my-chosen/app/index': 'chosen',
+  '/pages/entry/mine/index/index': 'mine',
+  '/pages/basic-product/message/index/index': 'message',
+  '/pages/vaz/main/index': 'vaz',
+  '/pages/pre-look/index': 'preLook',
+}
+
+/** The bundle that the app opens for the web address of its page, or for an app link. */
+export function findBundle(address = ''): string | undefined {
+  const [, name] = /^vrn:\/\/dravo\?(?:.*&)?business=(\w+)/.exec(address) ?? []
+  const [, path] = /^https:\/\/[^/]+\/h5\/v6(\/[^?#]*)/.exec(address) ?? []
+  return name ?? BUNDLES[path]
+}

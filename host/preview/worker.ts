@@ -1,0 +1,50 @@
+// The page's script engine: a thread of its own without a document, as in the app.
+import { createEngine } from '../engine'
+import { remoteServer } from '../server/remote'
+import type { FromWorker, Launch } from './page'
+
+// Taken at load: the page's globals take the place of these.
+const { fetch, postMessage } = globalThis
+const send = (message: FromWorker) => postMessage(message)
+
+/** Tools name the script by its address. */
+async function load(script: string) {
+  const url = `/dist/${script}`
+  return `${await (await fetch(url)).text()}\n//# sourceURL=${url}`
+}
+
+/** Indirect, so that it runs in the global scope. */
+const run = (source: string) => void (0, eval)(source)
+
+async function launch({ device, superProps, bundle, stored }: Launch) {
+  const keep = (key: string, text: string | null) => {
+    if (text === null) delete stored[key]
+    else stored[key] = text
+    send({ type: 'store', stored })
+  }
+  const engine = createEngine({
+    device,
+    superProps,
+    send,
+    fetch: remoteServer('/server/'),
+    loadLateScript: async () => run(await load(bundle.late!)),
+    storage: {
+      getItem: (key) => stored[key] ?? null,
+      setItem: keep,
+      removeItem: (key) => keep(key, null),
+    },
+  })
+  const sources = await Promise.all(bundle.scripts.map(load))
+  Object.assign(globalThis, engine.globals)
+  onmessage = ({ data }) => engine.receive(data)
+  for (const source of sources) run(source)
+}
+
+const reportError = (error: unknown) => {
+  const text = error instanceof Error ? (error.stack ?? error.message) : String(error)
+  send({ type: 'trace', kind: 'console', text: `error: Uncaught ${text}` })
+}
+addEventListener('error', ({ error }) => reportError(error))
+addEventListener('unhandledrejection', ({ reason }) => reportError(reason))
+
+addEventListener('message', ({ data }) => launch(data), { once: true })

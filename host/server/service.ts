@@ -1,0 +1,7 @@
+import type { HttpRequest } from '../http'
+
+/**
+ * Gets the parameters of the query and the body. Answers what becomes the JSON body, a text that is
+ * sent as it stands, or a `Response` where the status or the headers matter.
+ */
+export type Service = (params: Record<string, any>, request: HttpRequest) => unknown

@@ -1,0 +1,3 @@
+import { installTestHost } from '.'
+
+export const host = installTestHost({ platform: 'ios' })

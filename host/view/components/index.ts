@@ -1,0 +1,37 @@
+import type { Component } from '../component'
+import { Image } from './Image'
+import { ListView } from './ListView'
+import { ListViewItem } from './ListViewItem'
+import { Modal } from './Modal'
+import { PullFooterView, PullHeaderView } from './PullView'
+import { RefreshWrapper, RefreshWrapperItemView } from './RefreshWrapper'
+import { ScrollView } from './ScrollView'
+import { Text } from './Text'
+import { TextInput } from './TextInput'
+import { View } from './View'
+import { ViewPager } from './ViewPager'
+import { ViewPagerItem } from './ViewPagerItem'
+import { WaterfallView } from './WaterfallView'
+import { WebView } from './WebView'
+
+/** Every native view this host draws, by the name that scripts call it by. */
+export const components: Record<string, Component> = {
+  Image,
+  ListView,
+  ListViewItem,
+  Modal,
+  PullFooterView,
+  PullHeaderView,
+  RefreshWrapper,
+  RefreshWrapperItemView,
+  RootView: View,
+  ScrollView,
+  Text,
+  TextInput,
+  View,
+  ViewPager,
+  ViewPagerItem,
+  WaterfallItem: View,
+  WaterfallView,
+  WebView,
+}

@@ -1,0 +1,97 @@
+import {
+  onActivated,
+  onBeforeMount,
+  onBeforeUnmount,
+  onDeactivated,
+  onMounted,
+  shallowRef,
+  toRaw,
+  watch,
+} from 'vue'
+import { usePageEvents } from '../page-events'
+import { createAnimations, type Actions } from './host-animations'
+
+const HOST_EVENTS = {
+  start: 'animationstart',
+  end: 'animationend',
+  repeat: 'animationrepeat',
+  cancel: 'animationcancel',
+}
+
+/** Plays the host's animations of `actions` on the view that gets the answered style. */
+export function useAnimation(input: Readonly<{ actions: Actions; playing: boolean }>) {
+  const { hears, tell } = usePageEvents()
+  const style = shallowRef({})
+  let animations: HostAnimation[] = []
+  let isStarted = false
+
+  function create() {
+    destroy()
+    const created = createAnimations(toRaw(input.actions) ?? {})
+    animations = created.animations
+    style.value = created.style
+  }
+
+  function listen(listens: boolean) {
+    for (const [name, hostName] of Object.entries(HOST_EVENTS)) {
+      for (const animation of animations) {
+        animation.removeEventListener(hostName)
+        if (listens && hears(name)) animation.addEventListener(hostName, () => tell(name))
+      }
+    }
+  }
+
+  function start() {
+    if (isStarted) return resume()
+    if (!animations.length) create() // Pages start again what they destroyed.
+    isStarted = true
+    listen(true)
+    animations.forEach((animation) => animation.start())
+  }
+
+  function pause() {
+    if (isStarted) animations.forEach((animation) => animation.pause())
+  }
+
+  function resume() {
+    animations.forEach((animation) => animation.resume())
+  }
+
+  /** The next start plays from the beginning. */
+  function reset() {
+    isStarted = false
+  }
+
+  function destroy() {
+    listen(false)
+    animations.forEach((animation) => animation.destroy())
+    animations = []
+    isStarted = false
+  }
+
+  watch(
+    () => input.actions,
+    () => {
+      create()
+      setTimeout(() => tell('actionsDidUpdate'))
+    },
+  )
+  watch(
+    () => input.playing,
+    (playing) => (playing ? start() : pause()),
+  )
+
+  let firstStart: unknown
+  onBeforeMount(create)
+  onMounted(() => {
+    firstStart = setTimeout(() => input.playing && start())
+  })
+  onDeactivated(pause)
+  onActivated(() => isStarted && resume())
+  onBeforeUnmount(() => {
+    clearTimeout(firstStart)
+    destroy()
+  })
+
+  return { style, create, start, pause, resume, reset, destroy }
+}

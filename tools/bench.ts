@@ -1,0 +1,14 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { build } from 'vite'
+import { scriptConfig } from './bundles'
+
+const folder = mkdtempSync(join(tmpdir(), 'bench-'))
+try {
+  await build(scriptConfig('tools/bench/main.ts', 'bench.js', folder))
+  await import(pathToFileURL(join(folder, 'bench.js')).href)
+} finally {
+  rmSync(folder, { recursive: true })
+}

@@ -1,0 +1,4 @@
+import { buildBundles } from './bundles'
+import { root } from './vite'
+
+await buildBundles(`${root}dist`)

@@ -1,0 +1,46 @@
+import { createReadStream } from 'node:fs'
+import { join } from 'node:path'
+import { createServer, type Connect, type ViteDevServer } from 'vite'
+import { root, sharedConfig } from './vite'
+
+const serveFolder =
+  (folder: string): Connect.SimpleHandleFunction =>
+  ({ url = '' }, response) => {
+    // `URL` takes out whatever would lead out of the folder.
+    const { pathname } = new URL(url, 'http://localhost')
+    createReadStream(join(folder, pathname))
+      .on('error', () => response.writeHead(404).end())
+      .pipe(response)
+  }
+
+/** Loaded for each request, so that a change of its files acts at once. */
+const sampleServer =
+  (server: ViteDevServer): Connect.SimpleHandleFunction =>
+  async (request, response) => {
+    const { serveSampleServer } = await server.ssrLoadModule(`${root}host/server/http.ts`)
+    serveSampleServer(request, response)
+  }
+
+/**
+ * Serves the preview page, the bundles in `dist` under "/dist/" and the sample server under
+ * "/server/".
+ */
+export async function servePreview(dist: string, port?: number) {
+  const server = await createServer({
+    configFile: false,
+    root: `${root}host/preview`,
+    resolve: sharedConfig().resolve,
+    optimizeDeps: { noDiscovery: true },
+    server: { port, fs: { allow: [root] } },
+    plugins: [
+      {
+        name: 'preview',
+        configureServer(server) {
+          server.middlewares.use('/dist', serveFolder(dist))
+          server.middlewares.use('/server', sampleServer(server))
+        },
+      },
+    ],
+  })
+  return server.listen()
+}

@@ -1,0 +1,28 @@
+import { _setBeforeRenderToNative, type DravoElement } from '@/renderer'
+import { addMissingRules } from './atomic-rules'
+import { switchTheme } from './night-colours'
+
+/** Plain, not reactive: elements are drawn inside the renders of components. */
+export const theme = { isNight: false }
+
+const clamped = new WeakSet<DravoElement>()
+
+/** Styles limit the lines of a text; native views take that as an attribute. */
+function clampLines(element: DravoElement, style: Record<string, any>) {
+  const { attributes } = element
+  if (style.lineClamp) {
+    attributes.numberOfLines = style.lineClamp
+    clamped.add(element)
+    delete style.lineClamp
+  } else if (clamped.delete(element)) {
+    delete attributes.numberOfLines
+  }
+}
+
+// Rules and elements keep the colours of the day. The night is laid over a finished style on its way
+// to the host, so nothing has to be put back.
+_setBeforeRenderToNative((element: DravoElement, style: Record<string, any>) => {
+  addMissingRules(element, style)
+  clampLines(element, style)
+  if (theme.isNight) switchTheme(style)
+}, 1)

@@ -1,0 +1,49 @@
+import { defineStore, storeToRefs } from 'pinia'
+import { ref, type ComponentPublicInstance } from 'vue'
+import { EventBus, getAppContext, type DravoElement } from '@/renderer'
+import { getInitParams } from '@/vrn-api/common/environment'
+import { theme } from './before-render'
+
+/** What the host says; anything but false and 0 means night. */
+type Mode = boolean | number
+
+/** After a switch the next one has to wait this long. */
+const REST = 1000
+
+function repaint() {
+  const app = getAppContext()?.instance as ComponentPublicInstance | undefined
+  const root: DravoElement | null = app?.$el.parentNode
+  root?.repaintWithChildren()
+}
+
+const useStore = defineStore('appNightModeStore', () => {
+  const nightMode = ref<Mode>(false)
+  let isFirstEvent = true
+  let isResting = false
+
+  function updateNightMode(mode: Mode) {
+    nightMode.value = mode
+    theme.isNight = Boolean(mode)
+  }
+
+  EventBus.$on('onNightModeChanged', ({ NightMode: mode }: { NightMode: Mode }) => {
+    // Some hosts start every page by day and correct themselves with a first event, which they also
+    // send when there is nothing to correct.
+    const isStray = isFirstEvent && mode && getInitParams().nightMode !== false
+    isFirstEvent = false
+    if (isStray || isResting || mode === nightMode.value) return
+    isResting = true
+    setTimeout(() => (isResting = false), REST)
+    updateNightMode(mode)
+    repaint()
+  })
+
+  return { nightMode, updateNightMode }
+})
+
+/** Whether the page shows itself by night. */
+export function useNightMode() {
+  const store = useStore()
+  const { nightMode } = storeToRefs(store)
+  return { nightMode, updateNightMode: store.updateNightMode }
+}

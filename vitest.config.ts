@@ -1,0 +1,15 @@
+import { runnerImport } from 'vite'
+import { defineConfig } from 'vitest/config'
+
+const { module: tools } = await runnerImport<typeof import('./tools/vite')>('./tools/vite.ts')
+
+export default defineConfig({
+  ...tools.sharedConfig(),
+  test: {
+    environment: './tools/test-environment.ts',
+    include: ['**/*.test.ts'],
+    css: true,
+    // These must get the same `vue` as the components.
+    server: { deps: { inline: ['vue-router', 'pinia'] } },
+  },
+})

@@ -1,0 +1,60 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { host } from '@/host/test/ios'
+
+const DOMAIN_FILE = '/resources/vtools/domain_config_utf8.json'
+
+async function load() {
+  vi.resetModules()
+  const [domains, config] = await Promise.all([import('./domains'), import('./domain-config')])
+  return { ...domains, ...config }
+}
+
+beforeEach(() => {
+  host.reset()
+  for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
+})
+
+const reports = () => host.calls.filter(([name]) => name === 'Wardel.reportEvent')
+
+it('learns from a spare host where a site has moved', async () => {
+  const { checkEntityDomain, fetchDomainConfig } = await load()
+  host.server.services[DOMAIN_FILE] = (_, { url }) => {
+    if (!url.startsWith('https://www2.kelmorawm.')) return new Response('', { status: 502 })
+    const domain_list = 'new.bravik.example.com, spare.bravik.example.com,'
+    return { bravik: { domain: 'new.bravik.example.com', domain_list } }
+  }
+  await fetchDomainConfig()
+
+  expect(host.requests).toHaveLength(2)
+  expect(reports()).toEqual([])
+  for (const name of ['new', 'spare', 'www']) {
+    const targetHost = `${name}.bravik.example.com`
+    expect([name, checkEntityDomain('bravik', { targetHost })]).toEqual([name, true])
+  }
+  const targetHost = 'www2.bravik.example.com'
+  expect(checkEntityDomain('bravik', { targetHost, shouldReport: false })).toBe(false)
+  expect(reports()).toEqual([])
+  checkEntityDomain('bravik')
+  expect(reports()).toMatchObject([['Wardel.reportEvent', { desc: 'www.kelmorawm.example.com' }]])
+})
+
+it('finds hosts by key and by partner', async () => {
+  const { getDomain, getPartnerEntry, isPensionPartner } = await load()
+  expect(getDomain('vrn_main')).toBe('www.kelmorawm.example.com')
+  expect(getDomain('nowhere', { withProtocol: true })).toBe('https://www.kelmorawm.example.com')
+  expect(host.calls).toMatchObject([['Wardel.info', { logcode: 'unionerror' }]])
+  const product = { partner_id: '1900000604', spid: '1900000301' }
+  expect(getPartnerEntry(product)).toMatchObject({ domainName: 'picc' })
+  expect([isPensionPartner('1900000604'), isPensionPartner('1900000301')]).toEqual([true, false])
+})
+
+it.each([
+  ['//a.example.net/b.png', 'https://a.example.net/b.png'],
+  ['http://a.example.net/b.png', 'https://a.example.net/b.png'],
+  ['b.png', 'https://www.kelmorawm.example.com/b.png'],
+  ['/img.cdn.example.com/b.png', 'https://img.cdn.example.com/b.png'],
+  [7, 7],
+])('makes %s the address %s', async (given, address) => {
+  const { normalizeUrl } = await load()
+  expect(normalizeUrl(given)).toBe(address)
+})

@@ -1,0 +1,25 @@
+import { LogType } from '../../constants/reports'
+import { reportMonitorInfo } from '../monitor-info'
+import { askAndLog } from './ask-and-log'
+
+/** Has the host open an address, but not twice for a double tap: a repeat within `pause` ms is dropped. */
+function createJump(logcode: string, pause: number) {
+  let last: string | undefined
+  let timer: unknown
+
+  return async (url: string) => {
+    if (url === last) return
+    last = url
+    clearTimeout(timer)
+    timer = setTimeout(() => {
+      last = undefined
+    }, pause)
+
+    const address = encodeURI(url)
+    reportMonitorInfo({ logtype: LogType.BUSINESS, logcode, msg: `url: ${address}` })
+    await askAndLog('navigateTo', { url: address }, 'urlJump')
+  }
+}
+
+export const jumpUrl = createJump('dravo-jump-url', 500)
+export const replaceUrl = createJump('dravo-urlReplaceTo-url', 1500)

@@ -1,0 +1,79 @@
+import { getHost, getInitParams } from '../../common/environment'
+import { getLoginInfo } from '../../common/login-info'
+import { getPathName } from '../../common/pages'
+import { DomainTable } from '../../constants/domains'
+import { LogType } from '../../constants/reports'
+import { MONITORING_HOST } from '../../constants/settings'
+import { formatDate } from '../../utils/dates'
+import { safeStringify } from '../../utils/json'
+import { DravoBridge } from '../dravo-bridge'
+import type { ErrorReport } from '../send-error'
+
+const PATH = '/fund_act_fcg/report_acc_fcgi.fcgi'
+const NAMESPACE = 'dravo'
+
+/** Errors of these addresses are about reports: they would go round in circles. */
+const REPORT_ADDRESSES = [MONITORING_HOST, '/http/trace/v2/initSession', '/webview/pingd', PATH]
+
+// Not through the request client: a failed login would report itself for ever.
+async function send(cmdname: string, record: object) {
+  const param = encodeURIComponent(safeStringify(record))
+  const host = DomainTable.vrn_pluff.domain
+  await DravoBridge.request(`https://${host}${PATH}?cmdname=${cmdname}&param=${param}`).catch(
+    (error) => console.warn(`${cmdname} error`, error),
+  )
+}
+
+/** Where it happened and in whose hands. */
+function describeError({ logtype, logcode, loglevel = 'error', ...data }: ErrorReport) {
+  const { file = '', line = '', timeCost = '', logurl } = data
+  return {
+    file: String(file)
+      .replace(/^https:\/\/[^/]*/, '')
+      .slice(0, 31),
+    line: String(line),
+    time: formatDate(new Date(), '%Y-%MM-%dd %hh:%mm:%ss'),
+    server: getHost(),
+    service: getPathName(),
+    uin: getLoginInfo().vruin ?? '',
+    e1: '2',
+    e2: DravoBridge.Platform,
+    e3: logtype,
+    e4: logcode,
+    e5: loglevel,
+    e6: NAMESPACE,
+    time_cost: timeCost,
+    ret_code: '',
+    req_pack: logurl,
+    p1: '',
+    p2: safeStringify(data),
+  }
+}
+
+/** When it happened, for the servers' time line. */
+function describeMoment({ desc: descriptor, loglevel: level = 'error', ...data }: ErrorReport) {
+  const time = Date.now()
+  const random = String(Math.floor(Math.random() * 1e4)).padStart(4, '0')
+  return {
+    iBillID: 802,
+    sUin: getLoginInfo().vruin ?? '',
+    sUploadNum: `${time}${random}`,
+    sFrontUa: '',
+    sPlatform: 2,
+    vReportTimeInfo: [
+      { sExt: safeStringify({ time, namespace: NAMESPACE, level, descriptor, data }) },
+    ],
+  }
+}
+
+/** Reports an error to the product's own servers. */
+export function sendToErrorCgi(report: ErrorReport) {
+  const address = String(report.url || report.logurl || '')
+  if (report.logtype === LogType.CGI_MONITOR) return
+  if (REPORT_ADDRESSES.some((part) => address.includes(part))) return
+  const { sign = '', pageMapVersion = '' } = getInitParams()
+  const uid = getLoginInfo().user_id ?? ''
+  const full = { logurl: getPathName(), ...report, sign, pageMapVersion, uid }
+  send('reportfrontendmonitor', describeError(full))
+  send('reporttime', describeMoment(full))
+}

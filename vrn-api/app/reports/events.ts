@@ -1,0 +1,44 @@
+import { getPathName } from '../../common/pages'
+import { vrnSession } from '../../common/vrn-session'
+import { VRN_MINI_PROGRAM } from '../../constants/settings'
+import { isDiagnostic, sendEvent, type Fields } from './beacon'
+import { getAppFields, getCommonFields, getPageQuery, getScene } from './fields'
+import { getPlacementClick, getVrnFrom } from './origin'
+import { getTraceIdByTgId } from './trace-ids'
+import { getQvsClickItemIdx, takeClickIndex } from './user-path'
+
+/** Official accounts name themselves in the addresses that they send out. */
+function getAccountFields(tgId?: string): Fields {
+  if (!getVrnFrom().startsWith('gzh')) return {}
+  const query = getPageQuery()
+  const gzh_id = query.gzh_id || vrnSession.getItem('gzh_id')
+  return {
+    ...(tgId && query.vrnreqid && { tg_type: query.vrnreqid }),
+    ...(gzh_id && { gzh_id }),
+  }
+}
+
+/** All fields of an event. It takes the next click index, unless it is about the reporting itself. */
+export function describeEvent(name: string, given: Fields): Fields {
+  const { tg_id, tg_ch } = getPlacementClick()
+  const trace_id = getTraceIdByTgId(given.tg_id)
+  const evt = given.evt || 'click'
+  return {
+    ...(tg_id && { tg_id, tg_ch }),
+    ...getCommonFields(),
+    fpath: `/app/vrn/${getPathName()}`,
+    fpt: 'yg',
+    appid: VRN_MINI_PROGRAM.appId,
+    xcx_scn: getScene(),
+    fidx: isDiagnostic(name) ? getQvsClickItemIdx() : takeClickIndex(),
+    ...given,
+    evt,
+    ...(evt === 'brow' && { evt_p: 'onvision' }),
+    ffrom: getVrnFrom(),
+    ...getAccountFields(given.tg_id),
+    ...(trace_id && { trace_id }),
+  }
+}
+
+export const reportEvent = async (name: string, event: Fields) =>
+  sendEvent(name, { ...event, ...(await getAppFields()) })

@@ -1,0 +1,34 @@
+import { browObserver, type BrowStat } from '@/compat/uni/exposure-observer'
+import { Native } from '@/renderer'
+import { isAndroidVersionIn } from '../../common/host-version'
+import { LogType, SILENT_ANDROIDS } from '../../constants/reports'
+import { parseStatConf } from '../../utils/stat-conf'
+import { reportMonitorInfo } from '../monitor-info'
+import { clickQvs } from './clicks'
+
+function reportExposure({ statData, statConfData, browStatData, browStatConfData }: BrowStat) {
+  if (isAndroidVersionIn(SILENT_ANDROIDS)) return
+  const conf = browStatData ? browStatConfData : statConfData
+  clickQvs(browStatData || statData, { ...parseStatConf(conf), evt: 'brow' })
+}
+
+/** Tells the monitoring how many elements were seen, missed or never measured. */
+function monitor(logcode: string, stat: string[]) {
+  if (!stat.length) return
+  const msg = JSON.stringify({ length: stat.length, stat })
+  reportMonitorInfo({ logtype: LogType.BUSINESS, logcode, msg })
+}
+
+let isWatching = false
+
+/** Reports the page's elements as they come into view; called again, goes on after a pause. */
+export function watchExposures() {
+  if (isWatching) return browObserver.resume()
+  isWatching = true
+  browObserver.watch(reportExposure)
+  browObserver.onFailBrow((failed) => monitor(`dravo-brow-fail_${Native.Platform}`, failed))
+  browObserver.onBrow((seen, unseen) => {
+    monitor('dravo-brow-brow', seen)
+    monitor('dravo-brow-noBrow', unseen)
+  })
+}

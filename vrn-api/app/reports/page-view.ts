@@ -1,0 +1,54 @@
+import { isAndroidVersionIn } from '../../common/host-version'
+import { shouldSkipLogin } from '../../common/pages'
+import { sessionStorageAlias } from '../../common/session-storage'
+import { SILENT_ANDROIDS } from '../../constants/reports'
+import { BASE_DATA_KEY } from '../../constants/storage-keys'
+import { secondsBetween } from '../../utils/timing'
+import { requireLogin } from '../request/login-gate'
+import { sendPageView } from './beacon'
+import { clickQvs } from './clicks'
+import { getAppFields, getCommonFields, getPageQuery, getScene } from './fields'
+import { getVrnFrom } from './origin'
+import { clearTgData } from './placement-click'
+import { startPageView } from './user-path'
+
+/** Reports that the page is shown. Without a login there is nobody to report, but for visitors. */
+export async function sendPgv() {
+  if (isAndroidVersionIn(SILENT_ANDROIDS)) return
+  try {
+    if (!shouldSkipLogin()) await requireLogin()
+  } catch {
+    return
+  }
+  const fidx = startPageView()
+  clearTgData()
+  const vrnfrom = getVrnFrom()
+  // For the pages of others: the host keeps it for all.
+  sessionStorageAlias.setItem(BASE_DATA_KEY, { vrnfrom })
+
+  const xcx_scn = getScene()
+  const { gzh_id } = getPageQuery()
+  await sendPageView({
+    refer: '',
+    ...getCommonFields(),
+    fidx,
+    fpt: 'app',
+    ...(xcx_scn && { xcx_scn }),
+    ...(gzh_id && vrnfrom.startsWith('gzh') && { gzh_id, v1: 1 }),
+    fpgv: 1,
+    ...(await getAppFields()),
+  })
+}
+
+let shownAt = Date.now()
+
+/** From now on the page's stay time counts. */
+export function initRenderTime() {
+  shownAt = Date.now()
+}
+
+export const sendPageStayTime = () =>
+  clickQvs('vrn.page.staytime', {
+    evt: 'timestay',
+    fst: Math.max(0, secondsBetween(shownAt, Date.now())),
+  })

@@ -1,0 +1,26 @@
+import { getOrigin } from '../../common/environment'
+import { getCookie, getLoginInfo } from '../../common/login-info'
+import { hashSessionKey } from '../../utils/digest'
+import { getHostMap } from '../host-map'
+
+/** The AI assistant answers on hosts of its own. */
+const AI_ASSISTANT_HOSTS = ['ai.kelmorawm.example.com', 'ai2.kelmorawm.example.com']
+
+/** Session key and account leave for our own hosts only, and never unencrypted. */
+export function mayGetLoginData(address: string): boolean {
+  if (address.startsWith(`${getOrigin()}/`)) return true
+  const host = /^https:\/\/([^/?#]+)/i.exec(address)?.[1].toLowerCase() ?? ''
+  return AI_ASSISTANT_HOSTS.includes(host) || Boolean(getHostMap()[host]?.isVrnNgHost)
+}
+
+/** Shows servers that a call comes from the page that the user is logged in on. */
+export function getToken(): string {
+  const key = getCookie('vrskey')
+  return key && String(hashSessionKey(key))
+}
+
+/** The login record as a cookie header. */
+export const getCookiesAsStr = () =>
+  Object.entries(getLoginInfo())
+    .map(([name, value]) => `${name}=${value};`)
+    .join(' ')

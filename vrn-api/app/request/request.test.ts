@@ -1,0 +1,236 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { host } from '@/host/test/ios'
+import { expiredUntilLogin } from '@/host/server/services/faults'
+
+const OWN = 'https://www.kelmorawm.example.com'
+const RPC = '/fbp/fund/v1/sample.facade.FundAo.QueryFund'
+
+let request: typeof import('.').request
+let lines: unknown[][]
+
+beforeEach(async () => {
+  host.reset()
+  lines = []
+  for (const level of ['log', 'warn', 'error'] as const) {
+    vi.spyOn(console, level).mockImplementation((...args) => void lines.push(args))
+  }
+  vi.resetModules()
+  request = (await import('.')).request
+})
+
+afterEach(() => vi.restoreAllMocks())
+
+const callsOf = (name: string) => host.calls.filter(([call]) => call === name)
+const loginRecord = () => JSON.parse(host.store.get('vrn_login_info') as string)
+const queryOf = (url: string) => Object.fromEntries(new URL(url).searchParams)
+
+describe('a call leaves', () => {
+  it('after the login record was read once, however many there are', async () => {
+    await Promise.all(['/a.cgi', '/b.cgi', RPC].map((url) => request(url)))
+    expect(callsOf('yg.getStorage')).toHaveLength(1)
+    expect(host.requests).toHaveLength(3)
+    const tokens = host.requests.map(({ url, body }) => queryOf(url).g_tk ?? JSON.parse(body).g_tk)
+    expect(new Set(tokens).size).toBe(1)
+    expect(tokens[0]).toMatch(/^\d+$/)
+  })
+
+  it('as a GET with its parameters in the query', async () => {
+    await request('/app/list.cgi?page=2&_=1', { word: '基金&', none: null })
+    const [{ url, method, headers }] = host.requests
+    expect(method).toBe('GET')
+    expect(url).toMatch(`${OWN}/app/list.cgi?page=2&_=`)
+    expect(url.match(/_=/g)).toHaveLength(1)
+    expect(queryOf(url)).toMatchObject({
+      page: '2',
+      word: '基金&',
+      OutPutType: 'JSON',
+      report_platform: 'app',
+    })
+    expect(queryOf(url)).not.toHaveProperty('none')
+    expect(headers.cookie).toContain(`vrskey=${loginRecord().vrskey};`)
+  })
+
+  it('as a posted form, or as posted JSON to the gateway whatever was asked', async () => {
+    await request('/app/buy.cgi', { amount: 1, note: 'a b' }, { method: 'post' })
+    await request(RPC, { codes: ['1'] }, { method: 'get' })
+    const [form, json] = host.requests
+    expect(form.method).toBe('POST')
+    expect(form.body).toMatch(/^OutPutType=JSON&amount=1&note=a%20b&g_tk=\d+$/)
+    expect(json.method).toBe('POST')
+    expect(JSON.parse(json.body)).toMatchObject({ OutPutType: 'JSON', codes: ['1'] })
+  })
+
+  it.each([
+    ['a foreign host', 'https://elsewhere.example.net/a.cgi', {}],
+    ['a host that only looks like ours', `${OWN}.example.net/a.cgi`, {}],
+    ['a foreign host behind our name', `${OWN}@elsewhere.example.net/a.cgi`, {}],
+    ['our own host unencrypted', 'http://www.kelmorawm.example.com/a.cgi', {}],
+    ['our own host without credentials', '/a.cgi', { withCredentials: false }],
+  ])('without login data to %s', async (_, url, options) => {
+    await request(url, {}, options)
+    await request(url, {}, { ...options, method: 'post' })
+    for (const { url, headers, body } of host.requests) {
+      expect(headers).not.toHaveProperty('cookie')
+      expect(url + body).not.toContain('g_tk')
+    }
+  })
+
+  it('with login data to the other hosts of our own', async () => {
+    await request('//www2.bravik.example.com/a.cgi')
+    const [{ url, headers }] = host.requests
+    expect(url).toMatch(/^https:\/\/www2\.bravik.*g_tk=\d/)
+    expect(headers.cookie).toBeTruthy()
+  })
+})
+
+describe('the cache', () => {
+  it('answers the second call, unless the first had an error code', async () => {
+    host.server.services['/good.cgi'] = () => ({ ret: '0', rate: 3 })
+    host.server.services['/bad.cgi'] = () => ({ ret: '5' })
+    const ask = (url: string) => request(url, { a: 1 }, { cache: true })
+    expect(await ask('/good.cgi')).toMatchObject({ rate: 3, fromCache: false })
+    expect(await ask('/good.cgi')).toMatchObject({ rate: 3, fromCache: true })
+    expect(host.requests).toHaveLength(1)
+
+    await ask('/bad.cgi')
+    expect(await ask('/bad.cgi')).toMatchObject({ ret: '5', fromCache: false })
+  })
+
+  it('gives way to what the host fetched before, once', async () => {
+    const prefetched = { data: { id: 1, time: 7 }, ignoreKeys: ['time'], result: { early: true } }
+    vi.stubGlobal('/early.cgi', [prefetched])
+    expect(await request('/early.cgi', { id: 1, time: 8 })).toEqual({ early: true })
+    expect(await request('/early.cgi', { id: 1, time: 9 })).toMatchObject({ retcode: '0' })
+    vi.unstubAllGlobals()
+  })
+})
+
+describe('an expired login', () => {
+  it('is renewed, and the page gets its data', async () => {
+    host.server.services['/a.cgi'] = expiredUntilLogin()
+    const before = loginRecord().vrskey
+    expect(await request('/a.cgi', { id: 1 })).toMatchObject({ text: 'Hello again' })
+    expect(callsOf('yg.login')).toEqual([
+      ['yg.login', { msg: expect.any(String), err_code: '61610099' }],
+    ])
+    const [first, second] = host.requests.map(({ url }) => queryOf(url))
+    expect(second).toEqual({ ...first, _: second._, g_tk: second.g_tk })
+
+    const after = loginRecord().vrskey
+    expect(after).not.toBe(before)
+    const said = JSON.stringify([lines, host.calls])
+    expect(said).not.toContain(before)
+    expect(said).not.toContain(after)
+  })
+
+  it('is renewed once for all that meet it, late answers included', async () => {
+    const service = expiredUntilLogin()
+    let release = () => {}
+    const held = new Promise<void>((resolve) => (release = resolve))
+    Object.assign(host.server.services, {
+      '/a.cgi': service,
+      '/b.cgi': service,
+      async '/late.cgi'(params: Record<string, any>, request: any) {
+        const answer = service(params, request)
+        await held
+        return answer
+      },
+    })
+    const late = request('/late.cgi')
+    const answers = await Promise.all([request('/a.cgi'), request('/b.cgi')])
+    release()
+    for (const answer of [...answers, await late]) expect(answer.text).toBe('Hello again')
+    expect(callsOf('yg.login')).toHaveLength(1)
+  })
+
+  it('ends the call when no login helps', async () => {
+    host.server.services['/a.cgi'] = () => ({ retcode: 6162103900 })
+    await expect(request('/a.cgi?id=7')).rejects.toThrow(
+      /^\/a\.cgi请求在特定的时间区间内，达到最大重试次数$/,
+    )
+    expect(callsOf('yg.login')).toHaveLength(10)
+  })
+
+  it('ends the call when the host refuses the login', async () => {
+    host.server.services['/a.cgi'] = expiredUntilLogin()
+    host.answer('yg.login', { retcode: -1, retmsg: 'cancelled' })
+    await expect(request('/a.cgi')).rejects.toThrow('reLogin fail in dravo')
+    const reports = callsOf('Wardel.reportEvent').map(([, report]) => report.logcode)
+    expect(reports).toEqual(['request-fail'])
+  })
+
+  it('is none of a visitor', async () => {
+    vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/newUserIndex' }])
+    host.server.services['/a.cgi'] = () => ({ retcode: '61610099' })
+    expect(await request('/a.cgi')).toMatchObject({ retcode: '61610099' })
+    expect(callsOf('yg.getStorage')).toEqual([])
+    vi.unstubAllGlobals()
+  })
+})
+
+describe('an answer', () => {
+  it('arrives as a record although its JSON is broken', async () => {
+    expect(await request('/sample/broken.cgi')).toMatchObject({ text: '稳健理财' })
+  })
+
+  it('tells the groups of experiments', async () => {
+    host.server.services[RPC] = () => ({
+      retcode: '0',
+      front_end_trace_id: 't',
+      abt_results: [
+        { policy_id: '10000', abt_param: '{"group_name":"none","version_type":"1"}' },
+        { policy_id: '7', abt_param: '{"group_name":"card","version_type":"2"}' },
+      ],
+      gray_results: [{ exp_id: 'null', policy_id: '8', version_type: 1 }],
+      gray_result_version_type: ['0', '1'],
+    })
+    const answer = await request(RPC)
+    expect(Object.keys(answer.frontEndAbtResult)).toEqual(['card'])
+    expect(answer.frontEndAbtResult.card).toMatchObject({
+      policyId: '7',
+      isExpGroup: false,
+      isExp1Group: true,
+      qvsReportData: { trace_id: 't', qvs_data: '{"abt_versions":"7"}' },
+    })
+    expect(answer.frontEndGrayResult).toMatchObject([
+      { isExpGroup: true, qvsReportData: { qvs_data: '{"abt_versions":"8","exp_versions":"8"}' } },
+    ])
+    expect(answer.hasGrayVersion).toBe(true)
+  })
+
+  describe('that failed', () => {
+    const heard: unknown[] = []
+
+    beforeEach(async () => {
+      heard.length = 0
+      const { msgBus } = await import('../../common/msg-bus')
+      msgBus.on('*', (name, { content }) => void heard.push([name, content]))
+    })
+
+    it('reaches the page as it came, and people only on demand', async () => {
+      const url = '/sample/refused.cgi'
+      expect(await request(url)).toMatchObject({ retcode: '123' })
+      expect(heard).toEqual([])
+      expect(await request(url, { ignore_error: false })).toEqual({ fromCache: false })
+      expect(heard).toContainEqual(['view.showModal', '[123]操作太频繁'])
+      const options = { ignoreError: false, shouldHandleRet: true }
+      expect(await request(url, {}, options)).toMatchObject({ retmsg: '操作太频繁' })
+    })
+
+    it('says so in a toast, but not to people who are offline', async () => {
+      const options = { ignoreError: false }
+      await expect(request('/sample/error-500.cgi', {}, options)).rejects.toThrow('500')
+      expect(heard).toContainEqual(['view.showToast', '[500]网络出了点小问题，请稍候重试'])
+
+      heard.length = 0
+      host.server.services['/a.cgi'] = () => Promise.reject(new Error('Network Error'))
+      await expect(request('/a.cgi', {}, options)).rejects.toThrow('Network Error')
+      expect(heard).toEqual([])
+    })
+  })
+
+  it('that never comes fails the call, and the next one goes on', async () => {
+    await expect(request('/sample/silent.cgi', {}, { timeout: 20 })).rejects.toThrow('timeout')
+    expect(await request('/a.cgi')).toMatchObject({ retcode: '0' })
+  })
+})

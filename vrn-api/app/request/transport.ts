@@ -1,0 +1,52 @@
+import { DravoBridge } from '../dravo-bridge'
+
+const TIMEOUT = 35000
+
+/** The servers gave no answer, or one that says that they can't. */
+export class RequestError extends Error {
+  constructor(
+    message: string,
+    /** The HTTP status, 0 without an answer. */
+    readonly status = 0,
+  ) {
+    super(message)
+  }
+}
+
+interface HttpRequest {
+  url: string
+  method: string
+  headers: Record<string, string>
+  body: string
+}
+
+async function fetchInTime({ url, ...options }: HttpRequest, timeout: number) {
+  let timer: unknown
+  const silence = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error(`timeout of ${timeout}ms exceeded`)), timeout)
+  })
+  try {
+    return await Promise.race([DravoBridge.request(url, options), silence])
+  } catch (error) {
+    throw new RequestError((error as Error).message)
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+function parseBody(body: string): unknown {
+  try {
+    return JSON.parse(body)
+  } catch {
+    return body
+  }
+}
+
+/** Answers the body, as a value when it is JSON. */
+export async function exchange(request: HttpRequest, timeout = TIMEOUT): Promise<unknown> {
+  const { status, body } = await fetchInTime(request, timeout)
+  if (status < 200 || status > 299) {
+    throw new RequestError(`Request failed with status code ${status}`, status)
+  }
+  return parseBody(body)
+}

@@ -1,0 +1,63 @@
+import { getCurrentApp } from '../common/current-app'
+import { getServerNow, isServerClockSet, setServerClock } from '../common/server-clock'
+import { sessionStorageAlias } from '../common/session-storage'
+import { SERVER_TIME_KEY } from '../constants/storage-keys'
+import { formatDate, strToDate, toBeijingTime } from '../utils/dates'
+import { request, type RequestOptions } from './request'
+
+const TIME_FILE = '/static/inc/time.shtml'
+const TIMEOUT = 2000
+const HOUR = 3600000
+
+export interface ServerTimeInfo {
+  /** 14 digits, from year to second. */
+  SERVER_TIME_STR: string
+  /** Its local fields show the server's time. */
+  SERVER_TIME: Date
+  /** Such as "2025-12-01 09:30:05". */
+  SERVER_TIME_FORMAT: string
+  /** The device's time at that moment, in ms. */
+  LOAD_SERVER_TIME_CURTIME: number
+}
+
+function describeNow(): ServerTimeInfo {
+  const now = getServerNow()
+  return {
+    SERVER_TIME_STR: formatDate(now, '%Y%MM%dd%hh%mm%ss'),
+    SERVER_TIME: now,
+    SERVER_TIME_FORMAT: formatDate(now, '%Y-%MM-%dd %hh:%mm:%ss'),
+    LOAD_SERVER_TIME_CURTIME: Date.now(),
+  }
+}
+
+async function setClock(options?: RequestOptions) {
+  const timeout = { timeout: TIMEOUT, ...options }
+  const answer = await request(TIME_FILE, { hideLoading: true }, timeout).catch(() => '')
+  const text = String(answer).trim()
+  if (!/^\d{14}$/.test(text)) return setServerClock(toBeijingTime())
+
+  setServerClock(strToDate(text, '%Y%M%d%h%m%s')!)
+  const time = describeNow()
+  const difference = Math.abs(time.SERVER_TIME.getTime() - time.LOAD_SERVER_TIME_CURTIME)
+  if (difference < HOUR) sessionStorageAlias.setItem(SERVER_TIME_KEY, time)
+}
+
+let loading: Promise<void> | undefined
+
+/** The server's time. It is asked for once, then the device's clock moves it on. Never rejects. */
+export async function loadServerTime(useCache = true, options?: RequestOptions) {
+  if (!useCache || !isServerClockSet()) {
+    loading ??= setClock(options).finally(() => {
+      loading = undefined
+    })
+    await loading
+  }
+  return describeNow()
+}
+
+/** The same, kept on the app for its pages. */
+export async function fetchServerTime(useCache?: boolean, options?: RequestOptions) {
+  const time = await loadServerTime(useCache, options)
+  getCurrentApp().setServerTime?.(time)
+  return time
+}

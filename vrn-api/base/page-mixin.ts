@@ -1,0 +1,81 @@
+import type { App, ComponentPublicInstance } from 'vue'
+import { isPage, onHide, onLoad, onShow, onUnload } from '@/compat'
+import { browObserver } from '@/compat/uni/exposure-observer'
+import { EventBus } from '@/renderer'
+import { watchExposures } from '../app/reports/exposures'
+import { initRenderTime, sendPageStayTime, sendPgv } from '../app/reports/page-view'
+import { getCurrentApp } from '../common/current-app'
+import { msgBus } from '../common/msg-bus'
+import { markPageKey } from '../common/pages'
+import { throttle } from '../utils/timing'
+import { setPageInfo } from './page-info'
+import { describeComponent, proxyEventHandler } from './taps'
+
+/** A page that has just shown itself may be shown by the host once more. */
+const SAME_SHOW = 800
+/** By then the content of a page has settled. */
+const MEASURE_DELAY = 2000
+const SCROLL_INTERVAL = 200
+
+/** Remembers what was seen of it when it is left. */
+const WATCHLIST = 'pages/finance-tools/my-chosen/app/index'
+
+declare module 'vue' {
+  interface ComponentCustomProperties {
+    statConfigDefault: string
+    proxyEventHandler: typeof proxyEventHandler
+  }
+}
+
+/** Reports the life of the page; called while the page component is created. */
+function followPage(page: ComponentPublicInstance) {
+  let shows = 0
+  let lastShow = 0
+  const path = () => page.$page!.route
+
+  getCurrentApp().setCurrentPages?.(page)
+
+  onLoad(() => {
+    setPageInfo({ path: path() }, 'load')
+    watchExposures()
+  })
+
+  onShow(() => {
+    const now = Date.now()
+    if (shows === 1 && now - lastShow < SAME_SHOW) return
+    shows++
+    lastShow = now
+    setPageInfo({ path: path() }, 'show')
+    // The first one was made when the app started.
+    if (shows > 1) markPageKey()
+    sendPgv()
+    watchExposures()
+    initRenderTime()
+    setTimeout(browObserver.run, MEASURE_DELAY)
+  })
+
+  onHide(() => {
+    sendPageStayTime()
+    if (path() !== WATCHLIST) browObserver.reset()
+  })
+
+  onUnload(() => {
+    sendPageStayTime()
+    browObserver.disconnect()
+  })
+}
+
+/** Gives components what their templates need for statistics, and reports the life of the page. */
+export function installPageMixin(app: App) {
+  Object.assign(app.config.globalProperties, { proxyEventHandler, statConfigDefault: '' })
+  app.mixin({
+    beforeCreate() {
+      if (isPage(this)) followPage(this)
+      else this.statConfigDefault = describeComponent(this)
+    },
+  })
+
+  const relayScroll = ({ scrollTop }: { scrollTop: number }) =>
+    msgBus.emit('view.pageScroll', scrollTop)
+  EventBus.$on('view.onPageScroll', throttle(relayScroll, SCROLL_INTERVAL))
+}

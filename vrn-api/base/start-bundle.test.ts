@@ -1,0 +1,126 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { defineStore } from 'pinia'
+import { defineComponent, h, nextTick, ref } from 'vue'
+import { host } from '@/host/test/ios'
+import { uni } from '@/compat'
+import { DRAVO_GLOBAL_STYLE_NAME, parseCSS } from '@/renderer'
+import { getPageKey } from '../common/pages'
+import { createLocalCacheStore } from '../common/timed-cache'
+import { bundles } from './bundles'
+import { startBundle, type BundleConfig } from './start-bundle'
+
+beforeEach(() => {
+  host.reset()
+  for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const Funds = { render: () => h('p', 'Funds') }
+
+async function start(config: Partial<BundleConfig> = {}, superProps = {}) {
+  startBundle({ ...bundles.preLook, page: Funds, ...config })
+  await host.start(superProps)
+}
+
+it.each([
+  ['3.1.9', 'Demo'],
+  ['3.2.0', 'mine'],
+  ['3.10.0', 'mine'],
+])('is known to a host of version %s as %s', (version, name) => {
+  uni.setSystemInfoSync({ systemInfo: { version } })
+  startBundle({ ...bundles.mine, page: Funds })
+  expect(host.calls).toEqual([['register.regist', name]])
+})
+
+it('sends the root in one piece, then the whole page', async () => {
+  await start()
+  const texts = host.flushes
+    .flat()
+    .filter(([name]) => name === 'create')
+    .map(([, nodes]) => nodes.map(([{ props }]: NativeNode) => props.text).filter(Boolean))
+  expect(texts).toEqual([[], [expect.any(String), 'Funds']])
+})
+
+it('tells page code where it is', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1700000000000 })
+  const paths: string[] = []
+  const listener = defineComponent({
+    created: () => void paths.push(getApp!().getPath()),
+    render: () => null,
+  })
+  await start({ overlays: ['a-dialog'], components: { 'a-dialog': listener } }, { stat_data: 'a' })
+
+  const path = '/pages/pre-look/index'
+  expect(paths).toEqual([path])
+  expect(getCurrentPages()).toEqual([{ route: 'pages/pre-look/index', $vm: {} }])
+  expect(getPageKey()).toBe(`${path}-1700000000000`)
+  expect(getApp!().globalData!.DravoInitParams.stat_data).toBe('a')
+  expect(getApp!().getOrigin()).toBe('https://www.kelmorawm.example.com')
+})
+
+it('runs the hooks of its page when the host says so', async () => {
+  const log: string[] = []
+  const hooks = ['onLoad', 'onReady', 'onShow', 'onHide', 'onTabItemTap']
+  const noted = hooks.map((hook) => [hook, () => void log.push(hook)])
+  await start({ page: { ...Funds, ...Object.fromEntries(noted) } })
+  expect(log).toEqual(['onLoad', 'onReady'])
+  for (const event of ['onShow', 'onDoubleClickTab', 'onHide']) await host.appEvent(event)
+  expect(log.slice(2)).toEqual(['onShow', 'onTabItemTap', 'onHide'])
+})
+
+it.each(Object.values(bundles))('shows the strip of $appName behind the clock', async (bundle) => {
+  const tags = ['u-modal', 'u-toast', 'c-global-feedback']
+  const heads = ['header-app', 'p-msg-toolbar', 'p-mine-header']
+  const components = Object.fromEntries([...tags, ...heads].map((tag) => [tag, Funds]))
+  await start({ ...bundle, components })
+  const strips = host.findAll(({ props }) => props.style.height === 44)
+  const colours: Record<string, number[]> = { vaz: [0], preLook: [0xff2470eb] }
+  expect(strips.map(({ props }) => props.style.backgroundColor)).toEqual(
+    colours[bundle.appName] ?? [],
+  )
+})
+
+it('gives stores back what they keep, for as long as they keep it', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const useNotes = defineStore('notes', {
+    state: () => ({ kept: { text: '', size: 1 }, draft: '' }),
+    persist: [{ paths: ['kept'], storage: createLocalCacheStore(1000) }],
+  })
+  await start()
+  useNotes().$patch({ kept: { text: 'a' }, draft: 'b' })
+  await nextTick()
+
+  await start()
+  expect(useNotes().$state).toEqual({ kept: { text: 'a', size: 1 }, draft: '' })
+  vi.setSystemTime(Date.now() + 1001)
+  await start()
+  expect(useNotes().kept.text).toBe('')
+})
+
+it('follows the rules of the night when the host starts it by night', async () => {
+  const rules = parseCSS('.dark .fund { color: #fff }')
+  Object.assign(globalThis, { [DRAVO_GLOBAL_STYLE_NAME]: rules })
+  const nightMode = ref(0)
+  const updateNightMode = (mode: number) => (nightMode.value = mode)
+  const page = { render: () => h('p', { class: 'fund' }, 'Funds') }
+  await start({ page, useNightMode: () => ({ nightMode, updateNightMode }) }, { nightMode: 1 })
+  expect(host.find('Funds').props.style.color).toBe(0xffffffff)
+})
+
+it.each([
+  ['boom', 1],
+  ['Network Error', 0],
+])('after "%s" in a component it goes on, with %i reports', async (message, reports) => {
+  const onClick = () => {
+    throw new Error(message)
+  }
+  await start({ page: { render: () => h('p', { onClick }, 'Buy') } })
+  await host.tap(host.find('Buy'))
+  const sent = host.calls.filter(([, report]) => report?.logcode === 'onerrorvue')
+  expect(sent).toHaveLength(reports)
+  expect(host.text()).toContain('Buy')
+})

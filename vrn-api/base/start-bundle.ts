@@ -1,0 +1,101 @@
+import './web-globals'
+import { createPinia } from 'pinia'
+import { defineAsyncComponent } from 'vue'
+import type { AsyncComponentLoader, Component, Plugin, Ref } from 'vue'
+import {
+  getCurrentPages,
+  lifecyclePlugin,
+  uni,
+  UniApp,
+  UniServiceJSBridge,
+  uniStyleTransform,
+  UniViewJSBridge,
+} from '@/compat'
+import { createApp, registerElement, type Router } from '@/renderer'
+import { isAppVersionAtLeast } from '../common/host-version'
+import { markPageKey } from '../common/pages'
+import { sessionStorageAlias } from '../common/session-storage'
+import { INIT_PARAMS_KEY } from '../constants/storage-keys'
+import App from './App.vue'
+import type { Bundle } from './bundles'
+import { handleAppError } from './error-handler'
+import { globalData } from './global-data'
+import { setPageInfo } from './page-info'
+import { installPageMixin } from './page-mixin'
+import { createPageRouter } from './page-router'
+import { persistence } from './persistence'
+import { startReports } from './registration'
+import { installUrlNavigator } from './url'
+
+export interface BundleConfig extends Bundle {
+  page: Component
+  /** For all templates, by tag. */
+  components?: Record<string, Component>
+  /** The same, but their code is loaded when one of them is first drawn. */
+  lateComponents?: Record<string, AsyncComponentLoader>
+  plugins?: Plugin[]
+  /** The theme of the UI kit, which has the page's night mode. */
+  useNightMode?: () => { nightMode: Ref<unknown>; updateNightMode(mode: any): void }
+}
+
+function createBundleApp(config: BundleConfig, router: Router) {
+  const { components = {}, elements = {}, lateComponents = {}, plugins = [] } = config
+  const app = createApp(App, {
+    // Older hosts start every bundle by the same name.
+    appName: isAppVersionAtLeast('3.2.0') ? config.appName : 'Demo',
+    iPhone: { statusBar: config.statusBar },
+    styleOptions: { beforeLoadStyle: uniStyleTransform },
+  })
+  app.use(router)
+  installUrlNavigator(app)
+  app.use(createPinia().use(persistence))
+  app.use(lifecyclePlugin)
+  for (const plugin of plugins) app.use(plugin)
+  app.config.errorHandler = handleAppError
+  for (const [tag, component] of Object.entries(elements)) registerElement(tag, { component })
+  new UniApp(app, router)
+  installPageMixin(app)
+  for (const [tag, component] of Object.entries(components)) app.component(tag, component)
+  for (const [tag, load] of Object.entries(lateComponents)) {
+    app.component(tag, defineAsyncComponent(load))
+  }
+  return app
+}
+
+/** Registers the app of a page bundle with the host; its page shows when the host starts the app. */
+export function startBundle(config: BundleConfig) {
+  const { overlays, pageConfig, route, useNightMode } = config
+  Object.assign(globalThis, {
+    uni,
+    yg: uni,
+    getCurrentPages,
+    UniApp,
+    UniServiceJSBridge,
+    UniViewJSBridge,
+    __uniConfig: pageConfig,
+  })
+  const router = createPageRouter(config.page, config)
+  const app = createBundleApp(config, router)
+  // Not earlier: stores that are older than the app's container are never kept.
+  const theme = useNightMode?.()
+  app.provide('nightMode', theme?.nightMode)
+  app.provide('overlays', overlays)
+
+  app
+    .$start()
+    .then(({ rootViewId, superProps }) => {
+      Object.assign(globalThis, { rootViewId })
+      uni.setSystemInfoSync(superProps)
+      sessionStorageAlias.setItem(INIT_PARAMS_KEY, superProps)
+      globalData.DravoInitParams = superProps
+      theme?.updateNightMode(superProps.nightMode || 0)
+      globalThis.getCurrentPages = () => [{ route: route.pagePath, $vm: {} }]
+      // Before the mount: the page's toast and dialog listen under its path.
+      setPageInfo({ path: route.pagePath }, 'launch')
+      router.push('/')
+      app.mount('#root')
+      markPageKey()
+      startReports()
+    })
+    .catch((error: unknown) => console.error('App start failed:', error))
+}

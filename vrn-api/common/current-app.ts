@@ -1,0 +1,13 @@
+/** What the library asks of the app component. Until that stands, most of it is missing. */
+interface CurrentApp {
+  globalData?: Record<string, any>
+  getProtocol?(): string | undefined
+  getHost?(): string
+  getOrigin?(): string
+  getPath?(): string
+  getUrlParam?(): Record<string, any>
+  setServerTime?(time: object): void
+  setCurrentPages?(page: object): void
+}
+
+export const getCurrentApp = (): CurrentApp => globalThis.getApp?.() ?? {}

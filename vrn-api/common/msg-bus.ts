@@ -1,0 +1,60 @@
+import { isPlainObject } from '../utils/records'
+
+type Handler = (...args: any[]) => unknown
+
+interface Listener {
+  id: string
+  handler: Handler
+  context: unknown
+}
+
+/** What a handler may answer instead of a plain value. */
+interface Reply {
+  /** For the emitter. */
+  msgBack?: unknown
+  /** False keeps the event from the handlers after this one. */
+  msgGoon?: boolean
+  /** An event to emit at once with the same arguments. */
+  sendMsg?: string
+}
+
+const ECHO = 'inf.report.click'
+
+const listeners = new Map<string, Listener[]>()
+let lastAnonymous = 0
+
+const toReply = (answer: unknown): Reply => (isPlainObject(answer) ? answer : { msgBack: answer })
+
+/** Messages between the parts of a page: its toast and dialogs, its scrolling, its components. */
+export const msgBus = {
+  /** Answers the id, by which `off` and targeted events find the handler. */
+  on(name: string, handler: Handler, id?: string, context?: unknown): string {
+    const listener = { id: id || `anonymous.${++lastAnonymous}`, handler, context }
+    listeners.set(name, [...(listeners.get(name) ?? []), listener])
+    return listener.id
+  },
+
+  /** A second argument is the id of the only handlers that get the event. Answers their last reply. */
+  emit(name: string, ...args: any[]): any {
+    for (const { handler } of listeners.get('*') ?? []) handler.call(msgBus, name, ...args)
+    const all = listeners.get(name)
+    if (!all) return null
+
+    const target = args[1]
+    let last: Reply = { msgBack: null }
+    for (const { handler, context } of all.filter(({ id }) => !target || id === target)) {
+      last = toReply(handler.apply(context, args))
+      if (last.sendMsg) msgBus.emit(last.sendMsg, ...args)
+      if (last.msgGoon === false) break
+    }
+    if (name !== ECHO && args.length > 1) msgBus.emit(ECHO, {}, target, name)
+    return last.msgBack
+  },
+
+  /** Without an id every handler of the event goes. */
+  off(name: string, id?: string) {
+    const rest = id ? listeners.get(name)?.filter((listener) => listener.id !== id) : undefined
+    if (rest) listeners.set(name, rest)
+    else listeners.delete(name)
+  },
+}
