@@ -9,6 +9,7 @@ export default defineConfig({
     environment: './tools/test-environment.ts',
     include: ['**/*.test.ts'],
     css: true,
+    silent: 'passed-only',
     // These must get the same `vue` as the components.
     server: { deps: { inline: ['vue-router', 'pinia'] } },
   },

@@ -3,6 +3,7 @@ import { createRequire } from 'node:module'
 import opentype, { type PathCommand } from 'opentype.js'
 import init, { type PathShape } from 'pathkit-wasm/bin/pathkit.js'
 import { OUTLINES, type Outline } from '../ui/assets/outlines'
+import { ICON_IMAGES } from '../ui/assets/pictures'
 import { ICON_GLYPHS } from '../ui/basic/icon/glyphs'
 
 const packageFile = (path: string) => readFile(createRequire(import.meta.url).resolve(path))
@@ -94,6 +95,7 @@ const emptyGlyph = (name: string, unicode?: number) =>
 function createIconFont() {
   const icons = [...ICON_GLYPHS].map(([name, character]) => {
     const outline = OUTLINES[name]
+    if (!outline && !ICON_IMAGES[name]) throw new Error(`Nothing is drawn for the icon ${name}`)
     return new opentype.Glyph({
       name,
       unicode: character.codePointAt(0),

@@ -4,23 +4,19 @@ import { MagicString, parse } from 'vue/compiler-sfc'
 
 type Attribute = ElementNode['props'][number]
 
-/** A template's element, as the compiler numbers its kinds; components are no native views. */
 const isElement = (node: object): node is ElementNode => 'tag' in node
+/** Components get these attributes as inputs; the compiler gives native views the type 0. */
 const isNative = ({ tagType, tag }: ElementNode) => tagType === 0 || tag.startsWith('dv-')
 
 const startsWith = (pattern: RegExp) => (attribute: Attribute) => pattern.test(attribute.loc.source)
 
 const isStatistic = startsWith(/^(:|v-bind:)?data-(stat|link|local-link|link-domain)(=|$)/)
-const isClick = startsWith(/^(@|v-on:)click\b.*=/)
+const isClick = startsWith(/^(@|v-on:)click[.\w]*=/)
 const isStyle = startsWith(/^(:|v-bind:)style=/)
 
-const FUNCTIONS = ['ArrowFunctionExpression', 'FunctionExpression', 'MemberExpression']
-
-/** Handlers are names, functions or statements. */
-function toFunction({ ast, loc: { source } }: SimpleExpressionNode) {
-  if (!ast || FUNCTIONS.includes(ast.type)) return source
-  return ast.type === 'Program' ? `() => { ${source} }` : `() => (${source})`
-}
+/** A handler is a name, a function or something to do. */
+const toFunction = ({ ast, loc }: SimpleExpressionNode) =>
+  !ast || /(Function|Member)Expression$/.test(ast.type) ? loc.source : `() => (${loc.source})`
 
 /** Spelled out, the attributes can stand beside an element's own `@layout` or `:style`. */
 const ADDED = 'v-bind:data-stat-default="statConfigDefault" v-on:layout="proxyBrowHandler"'

@@ -1,3 +1,6 @@
+/** Kinds of events whose names say little. */
+const KINDS: Record<string, string | undefined> = { brow: 'exposure', timestay: 'stay time' }
+
 const readFields = (query: URLSearchParams, name: string): Record<string, any> =>
   JSON.parse(query.get(name) ?? '{}')
 
@@ -8,7 +11,7 @@ export function readReport(url: string): { text: string; detail: object } | unde
   if (pathname === '/webview/pingd') {
     if (query.has('ext')) return { text: `page view: ${name}`, detail: readFields(query, 'ext') }
     const event = readFields(query, 'r5')
-    return { text: `${event.evt ?? 'event'}: ${name}`, detail: event }
+    return { text: `${KINDS[event.evt] ?? event.evt ?? 'event'}: ${name}`, detail: event }
   }
   if (pathname.endsWith('/report_acc_fcgi.fcgi')) {
     return { text: `error: ${query.get('cmdname')}`, detail: readFields(query, 'param') }

@@ -12,7 +12,6 @@ await buildBundles(dist)
 const server = await servePreview(dist)
 const browser = await chromium.launch({
   executablePath: execFileSync('which', ['chromium'], { encoding: 'utf8' }).trim(),
-  args: ['--no-sandbox'],
 })
 
 after(async () => {

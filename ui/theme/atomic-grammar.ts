@@ -99,7 +99,7 @@ const textSize: Read = (value) => {
   return {
     fontSize: `${size}rpx`,
     lineHeight: `${lineHeight}rpx`,
-    ...(isBold && MEDIUM),
+    ...(isBold && { fontWeight: '600' }),
     ...(isNumber && NUMBER_FONT),
   }
 }

@@ -27,8 +27,7 @@ const useStore = defineStore('appNightModeStore', () => {
   }
 
   EventBus.$on('onNightModeChanged', ({ NightMode: mode }: { NightMode: Mode }) => {
-    // Some hosts start every page by day and correct themselves with a first event, which they also
-    // send when there is nothing to correct.
+    // As in the app, the first event leads into the night only after a start with a plain `false`.
     const isStray = isFirstEvent && mode && getInitParams().nightMode !== false
     isFirstEvent = false
     if (isStray || isResting || mode === nightMode.value) return

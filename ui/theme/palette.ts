@@ -21,7 +21,7 @@ export const TEXT = {
   green: [0xff43a047],
   orange: [0xfff86e21],
   blue: [0xff2470eb],
-  link: [0xff526896],
+  link: [0xff526896, 0xff8ba3d6],
 } satisfies Record<string, Shade>
 
 /** How much a text matters, as words of `TEXT` for light ground and for ground that is always dark. */

@@ -98,7 +98,7 @@ it('ignores a first switch to night unless the host said false at the start', as
 it.each<[string, object]>([
   [
     'w-text-40r-bold-num',
-    { fontSize: 20, lineHeight: 28, fontWeight: '500', fontFamily: 'ZEDUDIR' },
+    { fontSize: 20, lineHeight: 28, fontWeight: '600', fontFamily: 'ZEDUDIR' },
   ],
   [
     'w-text-[44rpx] w-bg-[#C4D5EC4D]',

@@ -1,11 +1,9 @@
 import { wardel } from '../app/wardel'
-import { VRN_HOST } from '../common/environment'
 import { VRN_MINI_PROGRAM } from '../constants/settings'
 
 /** What all code of a page bundle shares through the app. */
 export const globalData: Record<string, any> = {
   PROTOCOL: 'https',
-  HOST: VRN_HOST,
   /** Where people land who asked for a page that doesn't exist. */
   ENTRY: '/pages/index/index',
   APPID: VRN_MINI_PROGRAM.appId,

@@ -1,71 +1,39 @@
-import { getHost } from '../common/environment'
+import { VRN_HOST } from '../common/environment'
 import { buildQueryString, parseQueryString, type Query } from '../utils/query'
 import { normalizePagePath, parseInfoToUrl } from '../utils/url'
-
-/** How the page came to be shown. */
-const PageScene = { UNKNOWN: 0, FIRST_SHOW: 1, SHOWN_AGAIN: 2 } as const
-
-export interface PageInfo {
-  /** Starts with "/", such as "/pages/index/index". */
-  path: string
-  query: Query
-  queryStr: string
-  /** Path and query. */
-  fullPath: string
-  host: string
-  scene: number
-  pageScene: (typeof PageScene)[keyof typeof PageScene]
-  /** Whether the page should load its data anew. */
-  needUpdate: boolean
-  lastHook: PageHook | ''
-}
-
-type PageHook = 'launch' | 'load' | 'show'
 
 export interface PageLocation {
   path?: string
   query?: string | Query
+  /** Where the person came from, as a number of the page model. */
   scene?: number
 }
 
-let info: PageInfo = {
+let info = {
+  /** Starts with "/", such as "/pages/index/index". */
   path: '',
-  query: {},
+  query: {} as Query,
   queryStr: '',
+  /** Path and query. */
   fullPath: '',
-  host: '',
+  host: VRN_HOST,
   scene: 1001,
-  pageScene: PageScene.UNKNOWN,
-  needUpdate: false,
-  lastHook: '',
 }
 
 /** The page that the bundle shows. */
 export const getPageInfo = () => info
 
-function locate({ path = '', query = {}, scene = info.scene }: PageLocation) {
-  const parsed = parseQueryString(query)
-  return {
+export function setPageInfo(location: PageLocation, hook: 'launch' | 'load' | 'show') {
+  const { path = '', scene = info.scene } = location
+  // A page that is shown again keeps the query that it was loaded with.
+  if (hook === 'show' && normalizePagePath(path) === info.path) return
+  const query = parseQueryString(location.query)
+  info = {
+    ...info,
     path: normalizePagePath(path),
-    query: parsed,
-    queryStr: buildQueryString(parsed),
-    fullPath: path && parseInfoToUrl({ path, query: parsed }),
-    host: getHost(),
+    query,
+    queryStr: buildQueryString(query),
+    fullPath: path && parseInfoToUrl({ path, query }),
     scene,
   }
-}
-
-/** The query of a page that is shown again stays what it was loaded with. */
-export function setPageInfo(location: PageLocation, hook: PageHook) {
-  const isSamePage = normalizePagePath(location.path) === info.path
-  if (hook !== 'show') {
-    info = { ...info, ...locate(location) }
-  } else if (!isSamePage) {
-    info = { ...info, ...locate(location), needUpdate: true }
-  } else {
-    const isFirst = info.lastHook === 'load'
-    info.pageScene = isFirst ? PageScene.FIRST_SHOW : PageScene.SHOWN_AGAIN
-    info.needUpdate = isFirst
-  }
-  info.lastHook = hook
 }

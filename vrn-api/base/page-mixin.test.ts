@@ -64,6 +64,15 @@ it('reports a tap, lets the element handle it, then follows the link', async () 
   expect(calls('yg.navigateTo')).toHaveLength(1)
 })
 
+it('follows a link that has no statistics', async () => {
+  await host.tap(host.find('Help'))
+  expect(onTap).toHaveBeenLastCalledWith('click')
+  expect(calls('yg.navigateTo')).toMatchObject([
+    ['yg.navigateTo', { url: 'https://www.example.com/help?a=1' }],
+  ])
+  expect(reports('click')).toEqual([])
+})
+
 it('stays on the page when the element fails to handle a tap', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   await host.tap(host.find('Fail'))
@@ -82,11 +91,11 @@ it('reports what comes into view once, and how long people stayed', async () => 
     host.layout(host.find(text), { x: 0, y, width: 375, height: 50 })
   await place('Near', 100)
   await place('Far', 1500)
-  await pass(3100)
+  await pass(5100)
   await host.appEvent('onHide')
   await pass(5000)
-  expect(reports('brow').map(([text]) => text)).toEqual(['brow: sample.offer.near'])
-  expect(reports('timestay')).toMatchObject([['timestay: vrn.page.staytime', { fst: 3 }]])
+  expect(reports('exposure').map(([text]) => text)).toEqual(['exposure: sample.offer.near'])
+  expect(reports('stay time')).toMatchObject([['stay time: vrn.page.staytime', { fst: 5 }]])
 })
 
 it.each([

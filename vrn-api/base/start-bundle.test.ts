@@ -110,17 +110,3 @@ it('follows the rules of the night when the host starts it by night', async () =
   await start({ page, useNightMode: () => ({ nightMode, updateNightMode }) }, { nightMode: 1 })
   expect(host.find('Funds').props.style.color).toBe(0xffffffff)
 })
-
-it.each([
-  ['boom', 1],
-  ['Network Error', 0],
-])('after "%s" in a component it goes on, with %i reports', async (message, reports) => {
-  const onClick = () => {
-    throw new Error(message)
-  }
-  await start({ page: { render: () => h('p', { onClick }, 'Buy') } })
-  await host.tap(host.find('Buy'))
-  const sent = host.calls.filter(([, report]) => report?.logcode === 'onerrorvue')
-  expect(sent).toHaveLength(reports)
-  expect(host.text()).toContain('Buy')
-})

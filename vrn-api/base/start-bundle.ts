@@ -49,12 +49,13 @@ function createBundleApp(config: BundleConfig, router: Router) {
   app.use(router)
   installUrlNavigator(app)
   app.use(createPinia().use(persistence))
+  // First, so that a page's own hooks find its page info and key up to date.
+  installPageMixin(app)
   app.use(lifecyclePlugin)
   for (const plugin of plugins) app.use(plugin)
   app.config.errorHandler = handleAppError
   for (const [tag, component] of Object.entries(elements)) registerElement(tag, { component })
   new UniApp(app, router)
-  installPageMixin(app)
   for (const [tag, component] of Object.entries(components)) app.component(tag, component)
   for (const [tag, load] of Object.entries(lateComponents)) {
     app.component(tag, defineAsyncComponent(load))

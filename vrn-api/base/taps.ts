@@ -9,7 +9,7 @@ import { goTo } from './go-to'
 const nameOf = ({ $options }: ComponentPublicInstance): string =>
   $options.name ?? $options.__name ?? ''
 
-/** How reports name a component, as JSON. The UI kit's own are named by those that use them. */
+/** How reports name a component, as JSON. The basic ones of the UI kit stay unnamed. */
 export function describeComponent(component: ComponentPublicInstance): string {
   const comp_name = nameOf(component)
   let parent = component.$parent
@@ -48,7 +48,7 @@ export function proxyEventHandler(
     if (path) goTo({ path, domainName })
     return answer
   } catch (error) {
-    const { message, stack } = error as Error
+    const { message = error, stack = '' } = (error ?? {}) as Partial<Error>
     reportFault(`${message}${stack}`)
     console.warn(error)
   }

@@ -6,6 +6,7 @@ interface CurrentApp {
   getOrigin?(): string
   getPath?(): string
   getUrlParam?(): Record<string, any>
+  goTo?(target: { path: string }): void
   setServerTime?(time: object): void
   setCurrentPages?(page: object): void
 }

@@ -113,6 +113,9 @@ export const MONITORING_HOST = 'wardel.example.com'
 /** Signs the requests that open another app. Never log it. */
 export const OPEN_LINK_SIGNING_KEY = '00000000000000000000000000000000'
 
+/** The community's topic for complaints about the app. */
+export const FEEDBACK_TOPIC_ID = 'topic000000000000000000000001'
+
 /** Stand in for users without a name or a picture. */
 export const DEFAULT_NICKNAME = 'Varnelo用户'
 export const DEFAULT_PHOTO = `https://${DOMAIN_SETTINGS.vrn_res_cdn.domain}/default-avatar.png`

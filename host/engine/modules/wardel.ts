@@ -6,7 +6,8 @@ const OPERATIONS = ['info', 'reportEvent', 'report', 'error', 'setConfig', 'info
 function summarize(content: any): string {
   if (typeof content === 'string') return content
   const { logcode, name, desc, msg, message } = content ?? {}
-  return [logcode || name, desc || msg || message].filter(Boolean).join(' ')
+  const words = [logcode || name, desc || msg || message].filter(Boolean)
+  return words.join(' ') || JSON.stringify(content)
 }
 
 /** The monitoring SDK: here its reports are only listed. */

@@ -1,10 +1,13 @@
 import type { Component } from '../component'
+import { FixedView } from './FixedView'
 import { Image } from './Image'
 import { ListView } from './ListView'
 import { ListViewItem } from './ListViewItem'
+import { LottieView } from './LottieView'
 import { Modal } from './Modal'
 import { PullFooterView, PullHeaderView } from './PullView'
 import { RefreshWrapper, RefreshWrapperItemView } from './RefreshWrapper'
+import { RichText } from './RichText'
 import { ScrollView } from './ScrollView'
 import { Text } from './Text'
 import { TextInput } from './TextInput'
@@ -16,14 +19,17 @@ import { WebView } from './WebView'
 
 /** Every native view this host draws, by the name that scripts call it by. */
 export const components: Record<string, Component> = {
+  FixedView,
   Image,
   ListView,
   ListViewItem,
+  LottieView,
   Modal,
   PullFooterView,
   PullHeaderView,
   RefreshWrapper,
   RefreshWrapperItemView,
+  RichText,
   RootView: View,
   ScrollView,
   Text,

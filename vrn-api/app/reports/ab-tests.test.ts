@@ -19,7 +19,9 @@ it('tells who sees the new variant, and reports each experiment that it found', 
   const results = await getAbtExpResults(['101', '102', '103'])
   expect(results).toEqual({ 101: false, 102: true, 103: false })
   await vi.waitFor(() =>
-    expect(host.reports.filter(([text]) => text === 'brow: public.abt.versions')).toHaveLength(2),
+    expect(host.reports.filter(([text]) => text === 'exposure: public.abt.versions')).toHaveLength(
+      2,
+    ),
   )
 })
 

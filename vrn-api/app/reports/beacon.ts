@@ -3,13 +3,14 @@ import { getHost, VRN_HOST } from '../../common/environment'
 import { vrnSession } from '../../common/vrn-session'
 import { REPORT_TIMEOUT } from '../../constants/reports'
 import { ANALYTICS } from '../../constants/settings'
+import { safeStringify } from '../../utils/json'
 import { DravoBridge } from '../dravo-bridge'
 
 export type Fields = Record<string, any>
 
 const toUrl = (host: string, query: string[]) => `https://${host}/webview/pingd?${query.join('&')}`
 
-const encode = (fields: Fields) => encodeURIComponent(JSON.stringify({ ...fields, scn: 1 }))
+const encode = (fields: Fields) => encodeURIComponent(safeStringify({ ...fields, scn: 1 }))
 
 const send = (url: string) => DravoBridge.request(url, { timeout: REPORT_TIMEOUT })
 

@@ -32,7 +32,7 @@ it('writes names and fields into the address in a form that arrives', async () =
 
 it('turns an unknown kind of event into an exposure, and says so', async () => {
   await clickQvs('a.b.c', { evt: 'swipe' })
-  expect(names()).toEqual(['swipe: develop.check.evt_error', 'brow: a.b.c'])
+  expect(names()).toEqual(['swipe: develop.check.evt_error', 'exposure: a.b.c'])
 })
 
 it('puts what follows down to the placement that was tapped, until another one is', async () => {
@@ -53,7 +53,7 @@ it('forgets a placement whose tap led nowhere', async () => {
   await clickQvs('a.b.next')
   expect(names()).toEqual([
     'click: a.b.first',
-    'brow: develop.check.tg_no_local_link',
+    'exposure: develop.check.tg_no_local_link',
     'click: develop.check.clear_tgdata',
     'click: a.b.next',
   ])

@@ -17,7 +17,7 @@ export function getStatDataParts(): [fm: string, i: string, o: string] {
 }
 
 /** The placement that was tapped last, on whatever page. */
-export interface PlacementClick {
+interface PlacementClick {
   tg_id: string
   tg_ch: string
   /** The name of the click. */
@@ -35,5 +35,5 @@ const PLACEMENT_CLICK = 'tgData'
 export const getPlacementClick = (): Partial<PlacementClick> =>
   vrnSession.getItem(PLACEMENT_CLICK) ?? {}
 
-export const setPlacementClick = (click: PlacementClick | {}) =>
+export const setPlacementClick = (click: Partial<PlacementClick>) =>
   vrnSession.setItem(PLACEMENT_CLICK, click)

@@ -23,7 +23,7 @@ export async function sendPgv() {
   const fidx = startPageView()
   clearTgData()
   const vrnfrom = getVrnFrom()
-  // For the pages of others: the host keeps it for all.
+  // The host keeps it for all pages.
   sessionStorageAlias.setItem(BASE_DATA_KEY, { vrnfrom })
 
   const xcx_scn = getScene()

@@ -1,0 +1,36 @@
+import type { ModalArea, ModalOptions } from '@/vrn-api/common/notices'
+
+const STAT_NAMES: Record<ModalArea, string> = {
+  content: 'public.public_parts.showbox',
+  confirm: 'public.public_parts.showbox_right',
+  cancel: 'public.public_parts.showbox_left',
+  close: 'public.public_parts.showbox_close',
+}
+
+/** What a dialog shows, and by what name and with which fields its parts are reported. */
+export function describeModal(options: ModalOptions) {
+  const { commonStatConf, content, onCancel, onConfirm, title = '', type = 'default' } = options
+  const confirmText = options.confirmText || '确认'
+  const cancelText = options.cancelText || '取消'
+  const hasCancel = options.showCancelButton || Boolean(onCancel)
+
+  function statOf(area: ModalArea) {
+    const { dataStat, dataStatConf } = options[`${area}StatConf`] ?? {}
+    const v1 = options[`${area}Text`] || undefined
+    const texts = { v1, v2: title, v3: content, v4: hasCancel ? cancelText : '', v5: confirmText }
+    const conf = { type, ...texts, ...commonStatConf, ...dataStatConf }
+    return { name: dataStat || STAT_NAMES[area], conf }
+  }
+
+  const cancel = { text: cancelText, action: onCancel, stat: statOf('cancel') }
+  const confirm = { text: confirmText, action: onConfirm, stat: statOf('confirm') }
+  return {
+    title,
+    content,
+    isMaskClose: Boolean(options.isMaskClose),
+    buttons: hasCancel ? [cancel, confirm] : [confirm],
+    stat: statOf('content'),
+    closeStat: statOf('close'),
+    log: { info: title, confirmText, cancelText },
+  }
+}
