@@ -1,9 +1,14 @@
+import { fork } from 'node:child_process'
+import { once } from 'node:events'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { build } from 'vite'
 import { scriptConfig } from './bundles'
+
+// Apart, since pages go on running once they are started.
+await once(fork(join(import.meta.dirname, 'bench/bundles.ts')), 'exit')
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))
 try {

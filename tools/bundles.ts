@@ -5,7 +5,7 @@ import { buildFonts } from './fonts'
 import { pageScripts } from './page-scripts'
 import { root, sharedConfig } from './vite'
 
-type Platform = 'ios' | 'android'
+export type Platform = 'ios' | 'android'
 
 /** What a host evaluates for a page; the files lie beside `bundles.json`. */
 export interface Bundle {

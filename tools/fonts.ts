@@ -59,18 +59,17 @@ const areaOf = (contour: Contour) =>
     return sum + x * next.y - next.x * y
   }, 0)
 
-/** Whether a ray from the point to the right leaves the contour. */
-const isInside = ({ x, y }: PathCommand, contour: Contour) =>
-  contour.filter((from, index) => {
+/** Counts how often a ray from the point to the right crosses the contour. */
+function isInside({ x, y }: PathCommand, contour: Contour) {
+  const crossed = contour.filter((from, index) => {
     const to = contour[(index + 1) % contour.length]
-    return (
-      from.y > y !== to.y > y && x < from.x + ((y - from.y) / (to.y - from.y)) * (to.x - from.x)
-    )
-  }).length %
-    2 ===
-  1
+    if (from.y > y === to.y > y) return false
+    return x < from.x + ((y - from.y) / (to.y - from.y)) * (to.x - from.x)
+  })
+  return crossed.length % 2 === 1
+}
 
-/** Fonts tell holes from areas by their direction. */
+/** Fonts tell holes from areas by their direction, which the kit leaves open. */
 function orient(contour: Contour, _: number, all: Contour[]) {
   const depth = all.filter((other) => other !== contour && isInside(contour[0], other)).length
   return areaOf(contour) > 0 === (depth % 2 === 0) ? contour : reverse(contour)

@@ -3,6 +3,7 @@ import { relative } from 'node:path'
 import { isCSSRequest, normalizePath, type Plugin } from 'vite'
 import { DRAVO_GLOBAL_STYLE_NAME } from '../renderer/core/constants'
 import { parseCSS } from '../renderer/core/style/css-text'
+import { packRules } from '../renderer/core/style/packed-rules'
 
 /**
  * Turns style blocks and imported style sheets into code that appends their rules to the global
@@ -38,8 +39,11 @@ export function nativeStyles(): Plugin[] {
         const css = sheets.get(id)
         if (css === undefined) return
         const list = `globalThis.${DRAVO_GLOBAL_STYLE_NAME}`
+        const rules = JSON.stringify(packRules(parseCSS(css)))
         return {
-          code: `${list} = (${list} || []).concat(${JSON.stringify(parseCSS(css, hashOf(id)))})`,
+          code: `
+            import { unpackRules } from '@/renderer'
+            ${list} = (${list} || []).concat(unpackRules('${hashOf(id)}', ${rules}))`,
           map: null,
           moduleSideEffects: true,
         }

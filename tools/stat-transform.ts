@@ -1,4 +1,5 @@
-import type { DirectiveNode, ElementNode, SimpleExpressionNode } from '@vue/compiler-core'
+import { isFnExpressionBrowser, isMemberExpressionBrowser } from '@vue/compiler-core'
+import type { DirectiveNode, ElementNode, ExpressionNode } from '@vue/compiler-core'
 import type { Plugin } from 'vite'
 import { MagicString, parse } from 'vue/compiler-sfc'
 
@@ -15,8 +16,10 @@ const isClick = startsWith(/^(@|v-on:)click[.\w]*=/)
 const isStyle = startsWith(/^(:|v-bind:)style=/)
 
 /** A handler is a name, a function or something to do. */
-const toFunction = ({ ast, loc }: SimpleExpressionNode) =>
-  !ast || /(Function|Member)Expression$/.test(ast.type) ? loc.source : `() => (${loc.source})`
+const toFunction = (handler: ExpressionNode) =>
+  isFnExpressionBrowser(handler) || isMemberExpressionBrowser(handler)
+    ? handler.loc.source
+    : `() => (${handler.loc.source})`
 
 /** Spelled out, the attributes can stand beside an element's own `@layout` or `:style`. */
 const ADDED = 'v-bind:data-stat-default="statConfigDefault" v-on:layout="proxyBrowHandler"'
@@ -27,7 +30,7 @@ function wire(element: ElementNode, template: MagicString) {
   const click = props.find(isClick) as DirectiveNode | undefined
   if (click) {
     const { start, end } = click.exp!.loc
-    const handler = toFunction(click.exp as SimpleExpressionNode)
+    const handler = toFunction(click.exp!)
     template.update(start.offset, end.offset, `proxyEventHandler($event, ${handler})`)
   } else added.push('v-on:click="proxyEventHandler"')
 

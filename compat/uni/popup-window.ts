@@ -13,7 +13,6 @@ export interface PopupWindowOptions {
   bgColor?: string
   isClickInMask?: boolean
   size?: Place
-  isLoop?: boolean
   hotId: number
   hotSize?: Place
   /** The whole picture can be tapped. */
@@ -32,12 +31,14 @@ interface ImageOptions extends PopupWindowOptions {
 interface AnimationOptions extends PopupWindowOptions {
   /** A vector animation with its width and height, or its JSON text. */
   json: { w: number; h: number; [part: string]: unknown } | string
+  isLoop?: boolean
 }
 
 interface Material {
   type: 0 | 1
   info: string
   position: Place
+  loopMode?: number
 }
 
 export type PopupWindowRequest = ReturnType<typeof createRequest>
@@ -74,28 +75,28 @@ function readAnimation(json: AnimationOptions['json']) {
   throw new Error('json is not json format')
 }
 
-function animationMaterial({ json, size }: AnimationOptions): Material {
+function animationMaterial({ json, size, isLoop }: AnimationOptions): Material {
   const animation = readAnimation(json)
   const position = placeOf(size)
   if (!size?.height) {
     const { width, height } = Native.Dimensions.screen
     position.height = round((width * position.width) / (height * round(animation.w / animation.h)))
   }
-  return { type: 1, info: JSON.stringify(animation), position }
+  return { type: 1, info: JSON.stringify(animation), position, ...(isLoop && { loopMode: 1 }) }
 }
 
 function createRequest<Options extends PopupWindowOptions>(
   options: Options,
   materialOf: (options: Options) => Material,
 ) {
-  const { bgColor = '#00000080', isClickInMask = true, isLoop, hotId, hotSize } = options
+  const { bgColor = '#00000080', isClickInMask = true, hotId, hotSize } = options
   const { isHotSizeFollowSize, isShowCloseBtn = true, closeIcon, closeSize } = options
   if (bgColor.includes('rgba')) throw new Error('bgColor can not has rgba')
   const material = materialOf(options)
   if (typeof hotId !== 'number') throw new Error('hotId must be number')
   return {
     mask: { color: bgColor, interactionEnabled: isClickInMask ? 1 : 0 },
-    material: { ...material, ...(isLoop && { loopMode: 1 }) },
+    material,
     hotspots: [{ id: hotId, ...(!isHotSizeFollowSize && { position: placeOf(hotSize) }) }],
     closeButton: {
       show: isShowCloseBtn ? 1 : 0,

@@ -37,6 +37,7 @@ describe('design units', () => {
     ['backgroundImage', '//cdn/12rpx/remix.png', 'backgroundImage', '//cdn/12rpx/remix.png'],
     ['background', '#fff', 'backgroundColor', '#fff'],
     ['background', 'url(//cdn/a.png)', 'backgroundImage', 'url(//cdn/a.png)'],
+    ['backgroundSize', '100% 50%', 'backgroundSize', 'cover'],
   ])('%s: %s in a style', (property, value, toProperty, toValue) =>
     expect(uniStyleTransform({ property, value })).toEqual({
       property: toProperty,

@@ -40,7 +40,7 @@ export function uniStyleTransform(declaration: Declaration) {
   const { property, value } = declaration
   if (property === 'background') {
     declaration.property = BACKGROUND_IMAGE.test(value) ? 'backgroundImage' : 'backgroundColor'
-  } else if (property === 'background-size' && value !== 'contain') {
+  } else if (property === 'backgroundSize' && value !== 'contain') {
     declaration.value = 'cover'
   } else if (typeof value === 'string' && DESIGN_SIZE.test(value)) {
     declaration.value = upx2px(value)

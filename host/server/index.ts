@@ -1,6 +1,5 @@
 import type { HttpRequest, HttpResponse } from '../http'
-import type { Service } from './service'
-import { findDefault, services } from './services'
+import { createServices, findDefault } from './services'
 
 /**
  * The sample server: answers what the product's servers would. Its table can be changed while it
@@ -10,7 +9,7 @@ import { findDefault, services } from './services'
  *     server.services['/app/news'] = () => new Response('', { status: 500 })
  */
 export function createServer() {
-  const table: Record<string, Service> = { ...services }
+  const table = createServices()
 
   async function answer(request: HttpRequest): Promise<HttpResponse> {
     const { pathname, searchParams } = new URL(request.url, 'https://sample.example.com')

@@ -22,6 +22,8 @@ interface Touch<View> {
   place: Place
   time: number
   velocity: number
+  /** What moved by itself when the finger came down. */
+  stopped: Draggable[]
   /** What follows the finger, once it has moved far enough. */
   follower?: Draggable
   /** Whether letting go still counts as a click. */
@@ -53,7 +55,8 @@ export function listenToGestures<View>(surface: HTMLElement, touchable: Touchabl
     const longPress = setTimeout(() => {
       if (touch?.clicks) touch.clicks = !emit(view, 'longclick', place)
     }, LONG_PRESS)
-    touch = { view, place, time: event.timeStamp, velocity: 0, clicks: !stopped.length, longPress }
+    const clicks = !stopped.length
+    touch = { view, place, time: event.timeStamp, velocity: 0, stopped, clicks, longPress }
     // A finger may leave the screen before it lifts.
     surface.setPointerCapture(event.pointerId)
     emit(view, 'touchstart', place)
@@ -91,10 +94,11 @@ export function listenToGestures<View>(surface: HTMLElement, touchable: Touchabl
 
   function up(event: PointerEvent) {
     if (!touch || !event.isPrimary) return
-    const { view, follower, clicks, velocity, time, longPress } = touch
+    const { view, stopped, follower, clicks, velocity, time, longPress } = touch
     const place = placeOf(event)
     clearTimeout(longPress)
     touch = undefined
+    for (const one of stopped) if (one !== follower) one.release()
     if (follower) return follower.end(event.timeStamp - time > HELD ? 0 : velocity)
     const cancelled = event.type === 'pointercancel'
     emit(view, cancelled ? 'touchcancel' : 'touchend', place)

@@ -4,7 +4,8 @@
  */
 export const imageUrl = (address: string) =>
   address
+    .replace(/^https:.*\/createUpDownLine\/.*/, '/images/fund-line.svg')
     .replace(/^dvfile:\/\/(\.\/)?/, '/dist/')
-    .replace(/^(https?:)?\/\/[^/]*\bexample\.com\/(.*\/)?([^/.]+)\.\w+$/, '/images/$3.svg')
+    .replace(/^(https?:)?\/\/[^/]*\bexample\.com\/(.*\/)?([^/.]+)\.\w+(\?.*)?$/, '/images/$3.svg')
     .replace(/^\/\//, 'https://')
     .replaceAll('"', '%22')

@@ -67,7 +67,11 @@ export function createScreen(
     const { props } = view
     if (hasAnimation(props.style)) animated.add(view)
     else animated.delete(view)
-    drawings.get(view)?.draw({ ...props, style: animations.resolve(props.style) })
+    const drawn = drawings.get(view)
+    if (!drawn) return
+    drawn.draw({ ...props, style: animations.resolve(props.style) })
+    drawn.element.role = props.accessibilityRole ?? null
+    drawn.element.ariaLabel = props.accessibilityLabel ?? null
   }
 
   function add(view: NativeView) {

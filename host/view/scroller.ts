@@ -14,6 +14,8 @@ export interface Draggable {
   end(velocity: number): void
   /** Stops on the spot what still moves by itself, and tells whether anything did. */
   halt(): boolean
+  /** Lets go of what was stopped: it comes to rest without having been dragged. */
+  release(): void
   /** Follows a mouse wheel. */
   roll(delta: number): void
 }
@@ -150,6 +152,7 @@ export function createScroller(
       else coast(-velocity, done)
     },
     halt,
+    release: () => scrollTo(options.restAt?.(0) ?? offset, SPRING_BACK),
     roll(delta) {
       halt()
       if (!options.restAt) moveTo(rest(offset + delta))

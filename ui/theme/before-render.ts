@@ -9,13 +9,12 @@ const clamped = new WeakSet<DravoElement>()
 
 /** Styles limit the lines of a text; native views take that as an attribute. */
 function clampLines(element: DravoElement, style: Record<string, any>) {
-  const { attributes } = element
   if (style.lineClamp) {
-    attributes.numberOfLines = style.lineClamp
+    element.setAttribute('numberOfLines', style.lineClamp, { notToNative: true })
     clamped.add(element)
     delete style.lineClamp
   } else if (clamped.delete(element)) {
-    delete attributes.numberOfLines
+    element.removeAttribute('numberOfLines')
   }
 }
 

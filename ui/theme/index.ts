@@ -1,4 +1,4 @@
-import './dark-rules'
+import './dark.css'
 
-export { appendRules } from './append-rules'
+export { appendCSS } from './append-rules'
 export { useNightMode } from './night-mode'

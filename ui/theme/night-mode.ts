@@ -7,7 +7,7 @@ import { theme } from './before-render'
 /** What the host says; anything but false and 0 means night. */
 type Mode = boolean | number
 
-/** After a switch the next one has to wait this long. */
+/** Switches that follow one another faster are ignored. */
 const REST = 1000
 
 function repaint() {

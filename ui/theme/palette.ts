@@ -15,6 +15,7 @@ export const TEXT = {
   white2: [0x66ffffff],
   white3: [0x4dffffff],
   slate: [0xff575757, 0x99ffffff],
+  ash: [0xff757575, 0x99ffffff],
   navy: [0xff132347, 0xffffffff],
   haze: [0x99163678, 0x66ffffff],
   red: [0xffed5454],
@@ -22,6 +23,8 @@ export const TEXT = {
   orange: [0xfff86e21],
   blue: [0xff2470eb],
   link: [0xff526896, 0xff8ba3d6],
+  brown: [0xff834e21, 0xffd9ae86],
+  umber: [0xff733200, 0xffd9ae86],
 } satisfies Record<string, Shade>
 
 /** How much a text matters, as words of `TEXT` for light ground and for ground that is always dark. */
@@ -57,6 +60,7 @@ export const BACKGROUND = {
 export const LINE = {
   gray: [0x1a000000, 0x1affffff],
   blue: [0xff2470eb],
+  'blue-20': [0x332470eb, 0x662470eb],
 } satisfies Record<string, Shade>
 
 /** Stops of gradients that have a look of their own at night; the others go by `BACKGROUND`. */
@@ -68,21 +72,21 @@ type LabelColours = Record<string, { ground: readonly string[]; text: readonly s
 
 /** Labels of `tag` and of rich text: ground and text, each by day and at night. */
 export const TAG = {
-  default: { ground: ['#ededed', '#2E2E2E'], text: ['#757575', '#828282'] },
-  pink: { ground: ['#fdebe9', '#462D2B'], text: ['#eb2f2f', '#B65757'] },
+  default: { ground: ['#ededed', '#2E2E2E'], text: ['#757575', '#999999'] },
+  pink: { ground: ['#fdebe9', '#462D2B'], text: ['#eb2f2f', '#E58080'] },
   orangeDeep: { ground: ['#ee7000', '#ee7000'], text: ['#ffffff', '#ffffff'] },
-  orange: { ground: ['#fcf0e6', '#473220'], text: ['#ee7000', '#A3664C'] },
-  blue: { ground: ['#e9f0fd', '#232E43'], text: ['#2470EB', '#49638D'] },
-  green: { ground: ['#ecf6ed', '#273529'], text: ['#43a047', '#406942'] },
+  orange: { ground: ['#fcf0e6', '#473220'], text: ['#ee7000', '#E09A6E'] },
+  blue: { ground: ['#e9f0fd', '#232E43'], text: ['#2470EB', '#7FA3DE'] },
+  green: { ground: ['#ecf6ed', '#273529'], text: ['#43a047', '#74B077'] },
 } satisfies LabelColours
 
 /** Labels of `u-tag`, which is gray unless told otherwise. */
 export const BADGE = {
   blue: TAG.blue,
-  orange: { ground: TAG.orange.ground, text: ['#FA6525', '#A3664C'] },
+  orange: { ground: TAG.orange.ground, text: ['#FA6525', '#E09A6E'] },
   red: { ground: ['#ED5454', '#ED5454'], text: ['#fff', '#fff'] },
   pink: TAG.pink,
-  gray: { ground: ['#F2F2F2', '#2E2E2E'], text: ['#00000066', '#828282'] },
+  gray: { ground: ['#F2F2F2', '#2E2E2E'], text: ['#00000066', '#999999'] },
   green: TAG.green,
   darkblue: { ground: ['#2470EB', '#16438D'], text: ['#fff', '#fff'] },
   yellow: { ground: ['#fff', '#2E2E2E'], text: ['#F3B13E', '#F3B13E'] },
@@ -151,10 +155,10 @@ export const themeMapSub: Record<string, ButtonColour | undefined> = {
   'light-yellow': ['#F2F2F2', '#733200', 'transparent'],
 }
 
-/** Bars of a chart with the ground that carries them. */
+/** Bars of a chart. */
 export const CHART = {
-  rise: { bar: '#F17270', ground: '#FEF2F1' },
-  fall: { bar: '#43A047', ground: '#EBF5EC' },
+  rise: { bar: '#F17270' },
+  fall: { bar: '#43A047' },
 } as const
 
 /** How dear an index is, from cheap to dear, and what is left of the scale. */

@@ -1,21 +1,25 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { createPinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { h } from 'vue'
+import { host } from '@/host/test/ios'
+import { uniStyleTransform } from '@/compat'
+import { createApp, EventBus } from '@/renderer'
+import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
+import { useNightMode } from '.'
 
-afterEach(() => vi.useRealTimers())
+beforeEach(host.reset)
+
+afterEach(() => {
+  vi.useRealTimers()
+  EventBus.$off('onNightModeChanged')
+})
 
 const GRADIENT = 'linear-gradient(0deg, #f7f7f7 50%, #2470EB 50%)'
 
+const styleOf = (wanted: Parameters<typeof host.find>[0]) => host.find(wanted).props.style
+
 /** A page in a host that starts it as `superProps` say. */
 async function open(superProps: Record<string, unknown>, texts: string[] = []) {
-  vi.resetModules()
-  const { host } = await import('@/host/test/ios')
-  host.reset()
-  const { createApp } = await import('@/renderer')
-  const { createPinia } = await import('pinia')
-  const { h } = await import('vue')
-  const { uniStyleTransform } = await import('@/compat')
-  const { sessionStorageAlias } = await import('@/vrn-api/common/session-storage')
-  const { useNightMode } = await import('.')
-
   const page = {
     render: () =>
       h('div', { class: 'w-bg-white w-pt-10r' }, [
@@ -35,7 +39,6 @@ async function open(superProps: Record<string, unknown>, texts: string[] = []) {
   })
   await host.start(superProps)
 
-  const styleOf = (wanted: Parameters<typeof host.find>[0]) => host.find(wanted).props.style
   const look = () => ({
     page: styleOf(({ props }) => props.style.paddingTop === 6).backgroundColor,
     head: styleOf(({ props }) => props.style.linearGradient).linearGradient.colorStopList,
@@ -43,7 +46,7 @@ async function open(superProps: Record<string, unknown>, texts: string[] = []) {
     fund: styleOf('Fund').color,
   })
   const turn = (NightMode: unknown) => host.appEvent('onNightModeChanged', { NightMode })
-  return { host, look, turn, styleOf }
+  return { look, turn }
 }
 
 const DAY = {
@@ -66,7 +69,7 @@ const NIGHT = {
 }
 
 it('shows the colours of the night from the first operation on', async () => {
-  const { host, look } = await open({ nightMode: 1 })
+  const { look } = await open({ nightMode: 1 })
   expect(host.flushes).toHaveLength(1)
   expect(look()).toEqual(NIGHT)
 })
@@ -111,11 +114,11 @@ it.each<[string, object]>([
     { opacity: 0.06, zIndex: 101, borderTopLeftRadius: 5 },
   ],
 ])('a server may name %s', async (classes, style) => {
-  const { styleOf } = await open({}, [classes])
+  await open({}, [classes])
   expect(styleOf(classes)).toMatchObject(style)
 })
 
 it('limits the lines of a text by its class', async () => {
-  const { host } = await open({}, ['w-line-clamp-2'])
+  await open({}, ['w-line-clamp-2'])
   expect(host.find('w-line-clamp-2').props.numberOfLines).toBe(2)
 })

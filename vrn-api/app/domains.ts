@@ -26,8 +26,10 @@ export function getDomain(key = 'kelmorawm', { withProtocol = false } = {}): str
 export const getDomainEntry = (keyOrHost: string): DomainTableEntry | undefined =>
   table[keyOrHost] ?? getHostMap()[keyOrHost]
 
+const { domain: mainHost, env } = DomainTable.kelmorawm
+
 /** The main host is one of the test hosts. */
-export const isTestEnv = Boolean(getHostMap()[getDomain()]?.isTest)
+export const isTestEnv = [env?.pre, env?.uat].some((test) => test?.domain === mainHost)
 
 interface PartnerProduct {
   partner_id?: string

@@ -21,6 +21,10 @@ interface FetchResponse {
 
 type Fetch = (url: string, options?: FetchOptions) => Promise<FetchResponse>
 
+/** Why a call failed. Hosts say so in an error or in a plain text. */
+export const messageOf = (failure: unknown) =>
+  String((failure as Error | undefined)?.message ?? failure ?? '')
+
 const hostHas = (module: string, method: string) =>
   typeof globalThis.NativeModules?.[module]?.[method] === 'function'
 

@@ -25,7 +25,7 @@ it('counts a file that failed as "no", and asks for it again', async () => {
 
 it.each([
   ['everybody', { is_all: 1 }, true],
-  ['nobody', {}, false],
+  ['nobody', { white_list: null }, false],
   ['an account by name', { white_list: ['1002a4'] }, true],
   ['the built-in group', { is_group: '1' }, false],
   ['an even last character', { shouldcatchE: '02468' }, true],

@@ -30,20 +30,20 @@ function tailOf(account: string): (string | undefined)[] {
   return [account[end - 1], account[end - 2]]
 }
 
-const isIn = (characters: string | string[] = '', character?: string) =>
-  character !== undefined && characters.includes(character)
+const isIn = (characters?: string | readonly string[], character?: string) =>
+  Boolean(character && characters?.includes(character))
 
 function matchGrayEntry(entries: GrayEntry[], type: string, account = getUin()): boolean {
   const entry = entries.find(({ white_list_business_type }) => white_list_business_type === type)
   if (!entry || !account) return false
   const id = withoutSuffix(account)
   const [last, lastButOne] = tailOf(account)
-  const { is_all, white_list, is_group, shouldcatchE, shouldcatch2E = '' } = entry
+  const { is_all, white_list, is_group, shouldcatchE, shouldcatch2E } = entry
   return (
     Number(is_all) === 1 ||
     isIn(white_list, id) ||
     (is_group === '1' && GRAY_GROUP.includes(id)) ||
-    (isIn(shouldcatchE, last) && (shouldcatch2E === '' || isIn(shouldcatch2E, lastButOne)))
+    (isIn(shouldcatchE, last) && (!shouldcatch2E || isIn(shouldcatch2E, lastButOne)))
   )
 }
 

@@ -6,14 +6,12 @@ import { LoginState } from '../constants/login'
 import { LogType } from '../constants/reports'
 import { ACCOUNT_SUFFIXES } from '../constants/settings'
 import { LOGIN_INFO_KEY } from '../constants/storage-keys'
-import { DravoBridge } from './dravo-bridge'
+import { DravoBridge, messageOf } from './dravo-bridge'
 import { reportMonitorInfo } from './monitor-info'
 import { wardel } from './wardel'
 
 const report = (logcode: string, msg?: string) =>
   reportMonitorInfo({ logtype: LogType.BUSINESS, logcode, msg })
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error ?? ''))
 
 /** The host's record, or what is wrong with it. The record itself never stands in a message. */
 async function readHostRecord(): Promise<LoginInfo> {
@@ -40,9 +38,10 @@ export async function proxyLogin() {
     sessionStorageAlias.setItem(LOGIN_INFO_KEY, info)
     introduceUser(info)
   } catch (error) {
-    wardel.info(`登录失败 - ${messageOf(error)}`)
+    const reason = messageOf(error)
+    wardel.info(`登录失败 - ${reason}`)
     sessionStorageAlias.removeItem(LOGIN_INFO_KEY)
-    throw error
+    throw new Error(reason)
   }
 }
 

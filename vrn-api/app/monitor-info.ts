@@ -9,8 +9,11 @@ interface MonitorInfo {
   msg?: string
 }
 
-/** The library's own diagnostics, with the page's version and the user. */
-export function reportMonitorInfo(info: MonitorInfo) {
+/** The page's version and the user. */
+export function describeVisit() {
   const { sign = '', pageMapVersion = '' } = getInitParams()
-  wardel.info({ ...info, sign, pageMapVersion, uid: getLoginInfo().user_id ?? '' })
+  return { sign, pageMapVersion, uid: getLoginInfo().user_id ?? '' }
 }
+
+/** The library's own diagnostics. */
+export const reportMonitorInfo = (info: MonitorInfo) => wardel.info({ ...info, ...describeVisit() })

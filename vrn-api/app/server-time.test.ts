@@ -35,6 +35,8 @@ it('asks the server once and keeps pace', async () => {
 
   host.server.services[TIME_FILE] = () => '20251201120000'
   expect((await time.loadServerTime(false)).SERVER_TIME_STR).toBe('20251201120000')
+  host.server.services[TIME_FILE] = () => new Response('', { status: 500 })
+  expect((await time.loadServerTime(false)).SERVER_TIME_STR).toBe('20251201120000')
 })
 
 it.each([

@@ -34,7 +34,11 @@ async function setClock(options?: RequestOptions) {
   const timeout = { timeout: TIMEOUT, ...options }
   const answer = await request(TIME_FILE, { hideLoading: true }, timeout).catch(() => '')
   const text = String(answer).trim()
-  if (!/^\d{14}$/.test(text)) return setServerClock(toBeijingTime())
+  if (!/^\d{14}$/.test(text)) {
+    // A clock that was right goes on: the device's may be wrong.
+    if (!isServerClockSet()) setServerClock(toBeijingTime())
+    return
+  }
 
   setServerClock(strToDate(text, '%Y%M%d%h%m%s')!)
   const time = describeNow()

@@ -19,13 +19,15 @@ export interface Bundle {
   hasFrame: boolean
   /** Tags of registered components that lie over the page. */
   overlays: string[]
+  /** Whether errors also go to the product's own servers. */
+  hasErrorCgi?: boolean
   /** Native views that only this page uses, by tag. */
   elements?: Record<string, ElementComponent>
 }
 
 const BRAND_BLUE = 0xff2470eb
 
-const NOTICES = ['u-modal', 'u-toast']
+const NOTICES = ['u-modal', 'u-toast', 'u-sheet']
 
 const FRAME_STYLE = {
   navigationBarTextStyle: 'black',

@@ -2,23 +2,25 @@ import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { applyDomainConfig } from '../app/host-map'
 import { goTo } from './go-to'
+import { setPageInfo } from './page-info'
 import { installUrlNavigator, navigate, onBeforePageLeave, type NavigateOptions } from './url'
 
 const SITE = 'https://www.kelmorawm.example.com'
 const DOUBLE_TAP = 500
 
-let path: string
+function showPage(path: string) {
+  setPageInfo({ path }, 'load')
+  vi.stubGlobal('getCurrentPages', () => [{ route: path.slice(1) }])
+}
 
 beforeAll(() => {
   vi.useFakeTimers()
-  vi.stubGlobal('getApp', () => ({ getPath: () => path }))
-  vi.stubGlobal('getCurrentPages', () => [{ route: path.slice(1) }])
   installUrlNavigator({ config: { globalProperties: {} } } as never)
 })
 
 beforeEach(async () => {
   for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
-  path = '/pages/index/index'
+  showPage('/pages/index/index')
   await vi.runAllTimersAsync()
   host.reset()
 })
@@ -99,13 +101,13 @@ it('reports an address with a gap in it, and opens it all the same', async () =>
 })
 
 it('asks visitors to log in, wherever the link leads', async () => {
-  path = '/pages/index/newUserIndex'
+  showPage('/pages/index/newUserIndex')
   expect(await follow({ path: '/pages/a' })).toEqual([['yg.halfScreenLogin', { msg: '' }]])
 })
 
 it('has the host fetch the data of the asset page while that opens', async () => {
   host.answer('yg.prefetch', { retcode: 0 })
-  path = '/pages/index/newUserIndex'
+  showPage('/pages/index/newUserIndex')
   await navigate({ path: '/h5/v6/pages/halvek/index/index' })
   expect(callsOf('yg')).toMatchObject([
     ['yg.prefetch', { url: `${SITE}/fcgi/vrn_qry_hlk_asset.fcgi`, expire: 7000 }],
@@ -115,7 +117,7 @@ it('has the host fetch the data of the asset page while that opens', async () =>
 })
 
 it('goes on in spite of a host that refuses, but not past a failing guard', async () => {
-  path = '/pages/guarded'
+  showPage('/pages/guarded')
   const guard = vi.fn((route) => route)
   onBeforePageLeave(guard)
   host.lack('yg.navigateTo')

@@ -73,9 +73,8 @@ it('runs the hooks of its page when the host says so', async () => {
 })
 
 it.each(Object.values(bundles))('shows the strip of $appName behind the clock', async (bundle) => {
-  const tags = ['u-modal', 'u-toast', 'c-global-feedback']
   const heads = ['header-app', 'p-msg-toolbar', 'p-mine-header']
-  const components = Object.fromEntries([...tags, ...heads].map((tag) => [tag, Funds]))
+  const components = Object.fromEntries([...bundle.overlays, ...heads].map((tag) => [tag, Funds]))
   await start({ ...bundle, components })
   const strips = host.findAll(({ props }) => props.style.height === 44)
   const colours: Record<string, number[]> = { vaz: [0], preLook: [0xff2470eb] }

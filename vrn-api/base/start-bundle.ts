@@ -96,7 +96,7 @@ export function startBundle(config: BundleConfig) {
       router.push('/')
       app.mount('#root')
       markPageKey()
-      startReports()
+      startReports(config)
     })
     .catch((error: unknown) => console.error('App start failed:', error))
 }

@@ -107,6 +107,12 @@ export const ANALYTICS = {
   ].map(({ domain }) => domain),
 }
 
+/** The AI assistant answers on hosts of its own, which get the login like the product's. */
+export const AI_ASSISTANT_HOSTS: readonly string[] = [
+  'ai.kelmorawm.example.com',
+  'ai2.kelmorawm.example.com',
+]
+
 /** Where the monitoring SDK sends its own requests. */
 export const MONITORING_HOST = 'wardel.example.com'
 

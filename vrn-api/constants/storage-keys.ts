@@ -8,7 +8,3 @@ export const SERVER_TIME_KEY = 'kel_server_time'
 export const USER_PATH_KEY = 'BI-userPath-report'
 /** One record that all page bundles share, with entries of its own. */
 export const BASE_DATA_KEY = 'vrnSessionStorageOfBaseData1314'
-/** The domain table with the remote configuration merged into it. */
-export const DOMAIN_CONF_KEY = 'vrn_session_domain_conf'
-/** The same by host name. */
-export const DOMAIN_HOST_MAP_KEY = 'vrn_session_domain_url_conf'

@@ -31,6 +31,6 @@ it('decodes a query for markup as far as asked', () => {
 
 it('writes queries', () => {
   expect(buildQueryString({ a: 1, b: 'x y' })).toBe('a=1&b=x y')
-  expect(encodeQueryValues({ a: 'x y', b: null, c: undefined })).toEqual({ a: 'x%20y', c: '' })
-  expect(encodeQueryValues('a=ü')).toEqual({ a: '%C3%BC' })
+  const query = { a: 'x y', b: null, c: undefined, scene: 'd=1' }
+  expect(encodeQueryValues(query)).toEqual({ a: 'x%20y', c: '', scene: 'd%3D1' })
 })

@@ -69,9 +69,9 @@ export const buildQueryString = (query: Query) =>
     .join('&')
 
 /** The entries ready for a URL; null means that an entry is not to be sent. */
-export function encodeQueryValues(query: string | Query): Record<string, string> {
+export function encodeQueryValues(query: Query): Record<string, string> {
   return Object.fromEntries(
-    Object.entries(parseQueryString(query))
+    Object.entries(query)
       .filter(([, value]) => value !== null)
       .map(([name, value = '']) => [name, encodeURIComponent(value)]),
   )

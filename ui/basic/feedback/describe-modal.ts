@@ -22,8 +22,14 @@ export function describeModal(options: ModalOptions) {
     return { name: dataStat || STAT_NAMES[area], conf }
   }
 
-  const cancel = { text: cancelText, action: onCancel, stat: statOf('cancel') }
-  const confirm = { text: confirmText, action: onConfirm, stat: statOf('confirm') }
+  const button = (area: ModalArea, text: string, action?: () => void) => ({
+    area,
+    text,
+    action,
+    stat: statOf(area),
+  })
+  const cancel = button('cancel', cancelText, onCancel)
+  const confirm = button('confirm', confirmText, onConfirm)
   return {
     title,
     content,

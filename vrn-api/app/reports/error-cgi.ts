@@ -1,4 +1,4 @@
-import { getHost, getInitParams } from '../../common/environment'
+import { getHost } from '../../common/environment'
 import { getLoginInfo } from '../../common/login-info'
 import { getPathName } from '../../common/pages'
 import { DomainTable } from '../../constants/domains'
@@ -7,6 +7,7 @@ import { MONITORING_HOST } from '../../constants/settings'
 import { formatDate } from '../../utils/dates'
 import { safeStringify } from '../../utils/json'
 import { DravoBridge } from '../dravo-bridge'
+import { describeVisit } from '../monitor-info'
 import type { ErrorReport } from '../send-error'
 
 const PATH = '/fund_act_fcg/report_acc_fcgi.fcgi'
@@ -71,9 +72,7 @@ export function sendToErrorCgi(report: ErrorReport) {
   const address = String(report.url || report.logurl || '')
   if (report.logtype === LogType.CGI_MONITOR) return
   if (REPORT_ADDRESSES.some((part) => address.includes(part))) return
-  const { sign = '', pageMapVersion = '' } = getInitParams()
-  const uid = getLoginInfo().user_id ?? ''
-  const full = { logurl: getPathName(), ...report, sign, pageMapVersion, uid }
+  const full = { logurl: getPathName(), ...report, ...describeVisit() }
   send('reportfrontendmonitor', describeError(full))
   send('reporttime', describeMoment(full))
 }

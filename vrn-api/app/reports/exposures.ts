@@ -19,16 +19,13 @@ function monitor(logcode: string, stat: string[]) {
   reportMonitorInfo({ logtype: LogType.BUSINESS, logcode, msg })
 }
 
-let isWatching = false
-
 /** Reports the page's elements as they come into view; called again, goes on after a pause. */
 export function watchExposures() {
-  if (isWatching) return browObserver.resume()
-  isWatching = true
   browObserver.watch(reportExposure)
   browObserver.onFailBrow((failed) => monitor(`dravo-brow-fail_${Native.Platform}`, failed))
   browObserver.onBrow((seen, unseen) => {
     monitor('dravo-brow-brow', seen)
     monitor('dravo-brow-noBrow', unseen)
   })
+  browObserver.resume()
 }

@@ -4,14 +4,14 @@ import { isCgiUrl } from './endpoints'
 import { handleResponse, parseResponse } from './handle-response'
 import { getLoginNumber, renewLogin, requireLogin } from './login-gate'
 import { showsErrors, type Call } from './options'
-import { prepareRequest } from './prepare'
+import { carriesLogin, prepareRequest } from './prepare'
 import { isLoginExpiredCode, readReturn } from './return-codes'
 import { clearRetry } from './retry-budget'
 import { exchange, RequestError } from './transport'
 
 /** Sends a call, and again after a new login when the servers say that the old one has expired. */
 export async function send(call: Call): Promise<any> {
-  const needsLogin = !shouldSkipLogin()
+  const needsLogin = !shouldSkipLogin() && carriesLogin(call)
   if (needsLogin) await requireLogin()
   const loginNumber = getLoginNumber()
 

@@ -1,10 +1,8 @@
 import { getOrigin } from '../../common/environment'
 import { getCookie, getLoginInfo } from '../../common/login-info'
+import { AI_ASSISTANT_HOSTS } from '../../constants/settings'
 import { hashSessionKey } from '../../utils/digest'
 import { getHostMap } from '../host-map'
-
-/** The AI assistant answers on hosts of its own. */
-const AI_ASSISTANT_HOSTS = ['ai.kelmorawm.example.com', 'ai2.kelmorawm.example.com']
 
 /** Session key and account leave for our own hosts only, and never unencrypted. */
 export function mayGetLoginData(address: string): boolean {

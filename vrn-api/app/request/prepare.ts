@@ -34,14 +34,18 @@ const toHeaders = (own: RequestOptions['headers'], hasLoginData: boolean) => ({
   ...(IS_APP_IOS && hasLoginData && { cookie: getCookiesAsStr() }),
 })
 
+/** Foreign servers never see the login, nor do our own when the page keeps it back. */
+export const carriesLogin = ({ url, options }: Call) =>
+  options.withCredentials !== false && mayGetLoginData(toAddress(url, options.adaptiveOrigin))
+
 /** Brings a call into the form that the servers expect. */
-export function prepareRequest({ url, params, options }: Call) {
+export function prepareRequest(call: Call) {
+  const { url, params, options } = call
   const isRpc = isRpcUrl(url)
   const method = isRpc ? 'POST' : (options.method ?? 'get').toUpperCase()
   const isPost = method === 'POST'
 
-  const address = toAddress(url, options.adaptiveOrigin)
-  const hasLoginData = options.withCredentials !== false && mayGetLoginData(address)
+  const hasLoginData = carriesLogin(call)
   const hasToken = hasLoginData && (isPost || !options.skipRandomToken)
   const fields = {
     ...(options.useJson !== false && { OutPutType: 'JSON' }),
@@ -49,7 +53,8 @@ export function prepareRequest({ url, params, options }: Call) {
     ...(hasToken && { g_tk: getToken() }),
   }
 
-  const target = refresh(addQuery(address, 'report_platform=app'), options.skipRandomToken)
+  const address = addQuery(toAddress(url, options.adaptiveOrigin), 'report_platform=app')
+  const target = refresh(address, options.skipRandomToken)
   const headers = toHeaders(options.headers, hasLoginData)
   if (!isPost) return { url: addQuery(target, encode(fields)), method, headers, body: '' }
   const body = isRpc || options.shouldStringify ? JSON.stringify(fields) : encode(fields)

@@ -159,6 +159,13 @@ describe('an expired login', () => {
     expect(reports).toEqual(['request-fail'])
   })
 
+  it('is none of a foreign server', async () => {
+    host.server.services['/a.json'] = () => ({ retcode: '61610099' })
+    const answer = await request('https://elsewhere.example.net/a.json')
+    expect(answer).toMatchObject({ retcode: '61610099' })
+    expect(callsOf('yg.login')).toEqual([])
+  })
+
   it('is none of a visitor', async () => {
     vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/newUserIndex' }])
     host.server.services['/a.cgi'] = () => ({ retcode: '61610099' })
@@ -227,6 +234,12 @@ describe('an answer', () => {
       await expect(request('/a.cgi', {}, options)).rejects.toThrow('Network Error')
       expect(heard).toEqual([])
     })
+  })
+
+  it('that never came leaves nothing of the query in logs', async () => {
+    host.server.services['/a.cgi'] = (_, { url }) => Promise.reject(`cannot load ${url}`)
+    await expect(request('/a.cgi', { code: '123' })).rejects.toThrow(`cannot load ${OWN}/a.cgi`)
+    expect(JSON.stringify([lines, host.calls])).not.toMatch(/code=|g_tk=/)
   })
 
   it('that never comes fails the call, and the next one goes on', async () => {

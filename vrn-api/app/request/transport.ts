@@ -1,4 +1,5 @@
-import { DravoBridge } from '../dravo-bridge'
+import { DravoBridge, messageOf } from '../dravo-bridge'
+import { toLogName } from './options'
 
 const TIMEOUT = 35000
 
@@ -28,7 +29,8 @@ async function fetchInTime({ url, ...options }: HttpRequest, timeout: number) {
   try {
     return await Promise.race([DravoBridge.request(url, options), silence])
   } catch (error) {
-    throw new RequestError((error as Error).message)
+    // The host may name the whole address, and what pages catch ends in logs.
+    throw new RequestError(toLogName(messageOf(error)))
   } finally {
     clearTimeout(timer)
   }

@@ -1,5 +1,5 @@
-import { getCurrentApp } from '../../common/current-app'
 import { composeAsync } from '../../utils/timing'
+import { getPageInfo } from '../page-info'
 import type { Route } from './route'
 
 /** A step on the way to another page. It answers the route for the next step, changed or not. */
@@ -17,11 +17,9 @@ const middlewares: Middleware[] = []
 
 export const registerMiddleware = (middleware: Middleware) => void middlewares.push(middleware)
 
-export const getCurrentPath = () => getCurrentApp().getPath?.() ?? ''
-
 /** For a page that has something to stop when people leave it. */
 export const onBeforePageLeave = (step: Step) =>
-  registerMiddleware({ hook: 'beforeLeave', path: getCurrentPath(), step })
+  registerMiddleware({ hook: 'beforeLeave', path: getPageInfo().path, step })
 
 /** Which steps a route takes is settled before the first of them changes it. */
 export async function runMiddlewares(route: Route): Promise<Route> {

@@ -2,10 +2,10 @@ import { jumpUrl, replaceUrl } from '../../app/navigation/jump'
 import { openMiniApp } from '../../app/navigation/mini-programs'
 import { replaceDomain } from '../../app/navigation/replace-domain'
 import { sendError } from '../../app/send-error'
-import { getOrigin } from '../../common/environment'
 import { LogType } from '../../constants/reports'
 import { isAbsoluteUrl, parseInfoToUrl, parseUrlPath } from '../../utils/url'
-import { getCurrentPath, runMiddlewares } from './middlewares'
+import { getPageInfo } from '../page-info'
+import { runMiddlewares } from './middlewares'
 import { H5_BASE_PATH, type NavigateOptions, type Route } from './route'
 
 /** Leaves the page for another one, whose address the host opens. Never rejects. */
@@ -28,7 +28,7 @@ function toRoute({ path = '', type = 'push', query, ...options }: NavigateOption
   // The addresses of others keep every character of their query.
   const parts = isAbsoluteUrl(target) ? { path: target, search: {} } : parseUrlPath(target)
   return {
-    from: getCurrentPath(),
+    from: getPageInfo().path,
     ...options,
     type,
     path: parts.path,
@@ -47,7 +47,7 @@ async function open({ path, query, type, from, domainName, appId, extraData }: R
   const isPage = path.startsWith('/pages/')
   const address = isAbsoluteUrl(path)
     ? fullPath
-    : getOrigin() + (isPage ? H5_BASE_PATH : '') + fullPath
+    : `https://${getPageInfo().host}${isPage ? H5_BASE_PATH : ''}${fullPath}`
   const jump = isPage || type === 'redirectWebview' ? jumpUrl : replaceUrl
   await jump(replaceDomain(address, domainName))
 }

@@ -8,6 +8,7 @@ const METHODS = [
   'openMiniAppInYaxle',
   'jumpYaxleAPP',
   'vibrateShort',
+  'onEvent',
 ]
 
 export const surroundings: HostModulePart = ({ tellApp }) => ({

@@ -1,0 +1,102 @@
+import type { Service } from '../service'
+
+const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.msgbox.ao.facade.FuaplMsgboxAoService.'
+
+const ok = { retcode: '0', retmsg: 'ok' }
+
+/** How people are told of unread messages: by their number, or only by a dot. */
+const NUM = 1
+const DOT = 2
+
+/** The latest first. */
+const createCategories = () => [
+  {
+    category: 2,
+    category_name: '账户与交易',
+    category_detail_id: '2001',
+    time: '10:24',
+    title: { value: '买入确认', state: 0 },
+    content: '稳健增利债券A 已确认 1,000.00 元，份额次日可查',
+    unread_num: 3,
+    unread_type: NUM,
+  },
+  {
+    category: 1,
+    category_name: '平台通知',
+    category_detail_id: '1001',
+    time: '09:30',
+    content: '元旦期间基金交易与到账时间安排',
+    unread_num: 1,
+    unread_type: DOT,
+    operate_flag: { delete_flag: true },
+  },
+  {
+    category: 3,
+    category_name: '互动消息',
+    category_detail_id: '3001',
+    time: '昨天',
+    content: '小满理财笔记 等 12 人赞了你的评论',
+    unread_num: 120,
+    unread_type: NUM,
+    operate_flag: { delete_flag: true },
+  },
+  {
+    category: 4,
+    category_name: '福利权益',
+    category_detail_id: '4001',
+    time: '昨天',
+    title: { value: '即将到期', state: 1 },
+    content: '你有 1 张申购费优惠券将于 3 天后失效',
+    unread_num: 0,
+    operate_flag: { delete_flag: true },
+  },
+  {
+    category: 5,
+    category_name: '订阅消息',
+    category_detail_id: '5001',
+    time: '12-23',
+    title: { value: '+2.36%', state: 2 },
+    content: '你关注的 新能源主题指数 今日涨幅超过 2%',
+    unread_num: 0,
+    operate_flag: { delete_flag: true },
+  },
+  {
+    category: 6,
+    category_name: '关注更新',
+    category_detail_id: '6001',
+    time: '12-20',
+    content: '定投研究所 发布了《年末再平衡该怎么做》',
+    unread_num: 0,
+  },
+]
+
+/** Everybody is in the first group of every experiment. */
+const toGroup = (exp_id: string) => ({ exp_id, policy_id: '1', version_type: '1' })
+
+/** The message centre's server. What was read or deleted stays so as long as it runs. */
+export function createMessageBox(): Record<string, Service> {
+  let categories = createCategories()
+
+  return {
+    [`${SERVICE}GetCategoryBrief`]: ({ abt_expid_list = [] }) => ({
+      ...ok,
+      seq: 1,
+      unread_num: categories.reduce((sum, { unread_num }) => sum + unread_num, 0),
+      unread_type: NUM,
+      category_brief_info: categories,
+      gray_results: abt_expid_list.map(toGroup),
+    }),
+
+    /** Without a category all of them. */
+    [`${SERVICE}SetMsgRead`]({ category = 0 }) {
+      const isMeant = (each: { category: number }) => !category || each.category === category
+      for (const each of categories.filter(isMeant)) each.unread_num = 0
+      return ok
+    },
+
+    [`${SERVICE}DeleteMsg`]({ category }) {
+      categories = categories.filter((each) => each.category !== category)
+      return ok
+    },
+  }
+}

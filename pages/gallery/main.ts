@@ -1,0 +1,19 @@
+import { startPage } from '@/ui/start-page'
+import { bundles } from '@/vrn-api/base/bundles'
+import GalleryHead from './gallery-head.vue'
+import GalleryPage from './gallery-page.vue'
+
+startPage({
+  appName: 'gallery',
+  statusBar: { disabled: true },
+  route: { id: 1, name: 'pages-gallery-index', pagePath: 'pages/gallery/index' },
+  pageConfig: {
+    globalStyle: { linearGradient: 'linear-gradient(0deg, #f7f7f7 50%, #f7f7f7 100%)' },
+    pullDown: { backgroundColor: 'transparent', titleColor: 'rgba(0, 0, 0, 0.65)', img: 'blue' },
+    navBar: { useCustomComponent: 'gallery-head' },
+  },
+  hasFrame: true,
+  overlays: bundles.chosen.overlays,
+  components: { 'gallery-head': GalleryHead },
+  page: GalleryPage,
+})

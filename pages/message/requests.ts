@@ -1,0 +1,62 @@
+import { request } from '@/vrn-api/app/request'
+import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
+import { platform } from './platform'
+
+/** One category as the server describes it. */
+export interface CategoryBriefItem {
+  category?: number
+  category_name?: string
+  /** Names its messages when they are marked as read or deleted, like the stamp `seq`. */
+  category_detail_id?: string
+  seq?: unknown
+  biz_icon?: string
+  biz_link?: string
+  /** As it is shown. */
+  time?: string
+  title?: { value?: string; state?: number }
+  content?: string
+  unread_num?: number
+  unread_type?: number
+  operate_flag?: { delete_flag?: boolean }
+  template_id?: string
+  biz_msg_id?: string
+}
+
+/** In which group of an experiment the user is. */
+export interface ExperimentGroup {
+  exp_id: string
+  isExpGroup: boolean
+  isExp1Group: boolean
+}
+
+export interface CategoryBriefResponse {
+  retcode?: string
+  seq?: unknown
+  unread_num?: number
+  unread_type?: number
+  category_brief_info?: CategoryBriefItem[]
+  frontEndGrayResult?: ExperimentGroup[]
+}
+
+const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.msgbox.ao.facade.FuaplMsgboxAoService.'
+
+export const getCategoryBrief = () =>
+  request<CategoryBriefResponse>(`${SERVICE}GetCategoryBrief`, {
+    front_end_trace_id: createTraceId(),
+    ...platform.query,
+    source_key: 'APP',
+  })
+
+/** Answers whether the server has done it. */
+const command = (method: string) => async (params: Partial<CategoryBriefItem>) => {
+  try {
+    const { retcode } = await request(SERVICE + method, params)
+    return String(retcode) === '0'
+  } catch {
+    return false
+  }
+}
+
+/** Of one category, or of all with nothing but the stamp of the list. */
+export const setMsgRead = command('SetMsgRead')
+export const deleteMsg = command('DeleteMsg')

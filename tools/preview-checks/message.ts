@@ -1,0 +1,171 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { drag, goOffline, goOnline, openPreview, takePicture, type Phone } from './preview'
+
+/** By then what slides lies still. */
+const STILL = 400
+/** How long the refresh header takes to close. */
+const COLLAPSE = 1000
+
+async function openMessages(phone?: Phone) {
+  const { page, requests } = await openPreview('message', phone)
+  const row = (name: string) => page.locator('.scroll.x', { hasText: name })
+  const find = (text: string) => page.getByText(text, { exact: true })
+  const placeOf = async (name: string) => (await find(name).boundingBox())!
+  return {
+    page,
+    row,
+    placeOf,
+    find,
+
+    /** What the servers were asked so far. */
+    calls: (method: string) =>
+      requests
+        .filter(({ url }) => url.includes(`FuaplMsgboxAoService.${method}?`))
+        .map(({ body }) => JSON.parse(body)),
+
+    /** Which buttons of rows were tapped, as reports number them. */
+    taps: () =>
+      requests
+        .map(({ url }) => new URL(url).searchParams)
+        .filter((query) => query.get('url')?.endsWith('.p-msg-class.item_button'))
+        .map((query) => JSON.parse(query.get('r5')!))
+        .flatMap(({ evt, v9 }) => (evt === 'click' ? v9 : [])),
+
+    /** How far a row has slid aside; the last one never does here. */
+    async slideOf(name: string) {
+      await page.waitForTimeout(STILL)
+      return (await placeOf('理财助理')).x - (await placeOf(name)).x
+    },
+  }
+}
+
+for (const platform of ['ios', 'android'] as const) {
+  test(`messages are there at once on the next visit, ${platform}`, async () => {
+    const { calls, find, page, row } = await openMessages({ platform, isOffline: true })
+    await find('页面加载失败').waitFor()
+    await goOnline(page)
+    await find('点击重试').click()
+    await row('平台通知').waitFor()
+
+    await goOffline(page)
+    await page.reload()
+    await row('平台通知').waitFor()
+    assert.equal(await find('页面加载失败').count(), 0)
+    assert.ok(calls('GetCategoryBrief').length > 2)
+  })
+
+  test(`rows slide open to their buttons, one at a time, ${platform}`, async () => {
+    const { calls, find, page, row, slideOf, taps } = await openMessages({ platform })
+    await row('平台通知').waitFor()
+    await drag(row('平台通知'), -90)
+    assert.equal(await slideOf('平台通知'), 88 + 76)
+    await drag(row('账户与交易'), -300)
+    assert.deepEqual([await slideOf('平台通知'), await slideOf('账户与交易')], [0, 88 + 102])
+
+    await row('账户与交易').getByText('不支持删除').click()
+    await row('账户与交易').getByText('标记已读').click()
+    assert.equal(await slideOf('账户与交易'), 0)
+    assert.equal(await row('账户与交易').getByText('标记已读').count(), 0)
+    assert.deepEqual(taps(), [2, 0])
+    assert.equal(await find('确定删除吗').count(), 0)
+
+    await drag(row('账户与交易'), -60)
+    assert.equal(await slideOf('账户与交易'), 102)
+    await drag(row('账户与交易'), 40)
+    assert.equal(await slideOf('账户与交易'), 0)
+    assert.equal(calls('DeleteMsg').length, 0)
+    // A drag is no tap: the page is still there.
+    assert.equal(await page.locator('.outside').count(), 0)
+  })
+
+  test(`a deleted row stays away, ${platform}`, async () => {
+    const { calls, find, page, row } = await openMessages({ platform })
+    await row('平台通知').waitFor()
+    await drag(row('平台通知'), -90)
+    await goOffline(page)
+    await row('平台通知').getByText('删除').click()
+    await find('确认').click()
+    await find('删除失败').waitFor()
+    await goOnline(page)
+    await row('平台通知').getByText('删除').click()
+    await find('确认').click()
+    await find('删除成功').waitFor()
+    assert.equal(await row('平台通知').count(), 0)
+    const [{ category, category_detail_id }] = calls('DeleteMsg')
+    assert.deepEqual([category, category_detail_id], [1, '1001'])
+    await page.reload()
+    await row('互动消息').waitFor()
+    assert.equal(await row('平台通知').count(), 0)
+  })
+
+  test(`all messages are marked as read after a question, ${platform}`, async () => {
+    const { calls, find, page, row } = await openMessages({ platform })
+    await row('互动消息').getByText('99+').waitFor()
+    const sweep = page.getByLabel('清除未读')
+
+    await sweep.click()
+    await find('取消').click()
+    assert.equal(calls('SetMsgRead').length, 0)
+
+    await sweep.click()
+    await find('确认').click()
+    await find('清除成功').waitFor()
+    const [{ category, seq }] = calls('SetMsgRead')
+    assert.deepEqual([category, seq], [undefined, 1])
+    assert.equal(await find('标记已读').count(), 0)
+    assert.equal(await row('互动消息').getByText('99+').count(), 0)
+
+    await sweep.click()
+    await find('暂无未读消息').waitFor()
+    assert.equal(await find('确认').count(), 0)
+  })
+
+  test(`a pull refreshes, time and again, ${platform}`, async () => {
+    const { calls, page, placeOf, row } = await openMessages({ platform })
+    await row('平台通知').waitFor()
+    const { y } = await placeOf('平台通知')
+    for (const isOffline of [false, false, true]) {
+      if (isOffline) await goOffline(page)
+      const before = calls('GetCategoryBrief').length
+      await drag(row('平台通知'), 0, 250)
+      assert.ok((await placeOf('平台通知')).y > y)
+      await page.waitForTimeout(2500)
+      assert.equal((await placeOf('平台通知')).y, y)
+      assert.equal(calls('GetCategoryBrief').length, before + 1)
+    }
+  })
+}
+
+for (const platform of ['ios', 'android'] as const) {
+  for (const width of [375, 430] as const) {
+    for (const night of [false, true]) {
+      const look = `${platform}-${width}-${night ? 'night' : 'day'}`
+      test(`the page looks right: ${look}`, async () => {
+        const phone = { platform, width, night }
+        const { find, page, row } = await openMessages(phone)
+        const keep = async (state: string) => {
+          await page.waitForTimeout(STILL)
+          await takePicture(page, `message-${look}-${state}`)
+        }
+        await row('平台通知').waitFor()
+        await keep('rows')
+        await drag(row('平台通知'), 0, 200)
+        await keep('refresh')
+        await page.getByText('数据更新至').waitFor()
+        await page.waitForTimeout(COLLAPSE)
+        await drag(row('平台通知'), -90)
+        await keep('buttons')
+        await row('平台通知').getByText('删除').click()
+        await keep('dialog')
+        await find('确认').click()
+        await keep('toast')
+
+        const offline = await openMessages({ ...phone, isOffline: true })
+        await offline.find('点击重试').waitFor()
+        await offline.page.waitForTimeout(STILL)
+        await takePicture(offline.page, `message-${look}-failure`)
+      })
+    }
+  }
+}

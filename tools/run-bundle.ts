@@ -1,0 +1,54 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { createContext, runInContext } from 'node:vm'
+import { createEngine, type EngineOptions } from '../host/engine'
+import type { ToView } from '../host/protocol'
+import { createViewTree, type NativeView } from '../host/tree'
+import type { Bundle, Platform } from './bundles'
+
+interface RunOptions extends Pick<EngineOptions, 'fetch' | 'storage'> {
+  /** Called when the page has changed what it shows. */
+  onBuild?(): void
+}
+
+const size = { width: 375, height: 812, statusBarHeight: 44 }
+
+/** Starts a page in an engine that has only the language, timers and what the host puts there. */
+export function runBundle(
+  dist: string,
+  platform: Platform,
+  { late, scripts }: Bundle,
+  { onBuild, ...options }: RunOptions = {},
+) {
+  const tree = createViewTree(10)
+  const complaints: string[] = []
+  const evaluated: string[] = []
+
+  function take(message: ToView) {
+    if (message.type === 'trace' && /^(warn|error):/.test(message.text)) {
+      complaints.push(message.text)
+    }
+    if (message.type !== 'scene') return
+    message.ops.forEach(tree.apply)
+    onBuild?.()
+  }
+
+  const engine = createEngine({
+    ...options,
+    device: { platform, night: false, window: size, screen: { ...size, scale: 3 } },
+    superProps: {},
+    loadLateScript: async () => evaluate(late!),
+    send: take,
+  })
+  const timers = { setTimeout, clearTimeout, setInterval, clearInterval }
+  const context = createContext({ ...engine.globals, ...timers })
+
+  function evaluate(script: string) {
+    evaluated.push(script)
+    runInContext(readFileSync(join(dist, script), 'utf8'), context, { filename: script })
+  }
+  scripts.forEach(evaluate)
+
+  const viewsIn = (view: NativeView): NativeView[] => [view, ...view.children.flatMap(viewsIn)]
+  return { complaints, engine, evaluated, views: () => viewsIn(tree.root) }
+}

@@ -1,0 +1,142 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { h, type Component } from 'vue'
+import { host } from '@/host/test/ios'
+import { bundles } from '@/vrn-api/base/bundles'
+import { startPage } from '../start-page'
+import UButton from './button/u-button.vue'
+import UBarChat from './chart/u-bar-chat.vue'
+import UCol from './grid/u-col.vue'
+import URow from './grid/u-row.vue'
+import UTag from './text/u-tag.vue'
+import UTextFormat from './text/u-text-format.vue'
+import UImg from './u-img.vue'
+
+beforeEach(host.reset)
+afterEach(() => vi.restoreAllMocks())
+
+async function show(component: Component, props: object, slot?: () => unknown) {
+  const page = { render: () => h(component, props, slot) }
+  startPage({ ...bundles.preLook, hasFrame: false, page })
+  await host.start()
+}
+
+const styleOf = (wanted: Parameters<typeof host.find>[0]) => host.find(wanted).props.style
+
+it.each<[object, string]>([
+  [{ text: '0' }, ''],
+  [{ text: ' ' }, ''],
+  [{ text: '推荐', show: false }, ''],
+  [{ text: '推荐' }, '推荐'],
+  [{ text: '007' }, '7'],
+  [{ text: 99, numberType: 'overflow' }, '99'],
+  [{ text: 100, numberType: 'overflow' }, '99+'],
+  [{ text: 999, numberType: 'limit' }, '999'],
+  [{ text: 1150, numberType: 'limit' }, '1.14k'],
+  [{ text: 9999, numberType: 'limit' }, '0.99w'],
+  [{ text: 12345, numberType: 'limit' }, '1.23w'],
+])('a tag with %j reads "%s"', async (props, text) => {
+  await show(UTag, props)
+  expect(host.text()).toBe(text)
+})
+
+it('colours the parts of a text that say so', async () => {
+  const content = '今日 [red/50/50]>>> 和[#00ff00/绿][purple/紫]'
+  await show(UTextFormat, { content, defaultColor: 'important' })
+  const pieces = host.findAll(({ props }) => props.text)
+  expect(pieces.map(({ props }) => [props.text, props.style.color])).toEqual([
+    ['今日\xa0', 0xff000000],
+    ['50/50', 0xffed5454],
+    ['\xa0和', 0xff000000],
+    ['绿', 0xff00ff00],
+    ['[purple/紫]', 0xff000000],
+  ])
+})
+
+describe('a button', () => {
+  const BLUE = 0xff2470eb
+  const WHITE = 0xffffffff
+
+  it.each<[object, object]>([
+    [{ theme: 'main' }, { backgroundColor: BLUE, color: WHITE }],
+    [
+      { theme: 'main', themeColor: 'red' },
+      { backgroundColor: 0xffed5454, color: WHITE },
+    ],
+    [{ theme: 'main', themeColor: 'gray' }, { backgroundColor: 0xff808080 }],
+    [{ theme: 'main', themeColor: 'red', ghost: true }, { backgroundColor: WHITE }],
+    [
+      { theme: 'sub', themeColor: 'red', outline: true },
+      { backgroundColor: WHITE, color: 0xffed5454, borderColor: 0xffed5454 },
+    ],
+    [
+      { themeColor: ['transparent', 'white', 'white'], outline: true },
+      { backgroundColor: 0, color: WHITE, borderColor: WHITE },
+    ],
+    [
+      { theme: 'chip', customClass: 'active' },
+      { backgroundColor: 0x0d2470eb, color: BLUE },
+    ],
+    [
+      { theme: 'chip', size: 'small' },
+      { height: 30, fontSize: 12 },
+    ],
+    [
+      { theme: 'sub', size: 'small' },
+      { height: 24, fontSize: 12 },
+    ],
+  ])('with %j looks like %j', async (props, style) => {
+    await show(UButton, { btnText: '买入', ...props })
+    expect(styleOf({ accessibilityRole: 'button' })).toMatchObject(style)
+  })
+
+  it.each<[object, number]>([
+    [{}, 1],
+    [{ disabled: true }, 0],
+    [{ disabled: true, isDisabledClick: true }, 1],
+  ])('with %j is pressed %i times, and reports it', async (props, presses) => {
+    const onUClick = vi.fn()
+    await show(UButton, { btnText: '确认买入稳健增利债券', statName: 'a.buy', ...props, onUClick })
+    await host.tap(host.find('确认买入稳健增利'))
+    expect(onUClick).toHaveBeenCalledTimes(presses)
+    expect(host.reports.filter(([text]) => text.endsWith('.a.buy'))).toHaveLength(1)
+  })
+})
+
+it('keeps columns apart, and shares the width among those that ask for it', async () => {
+  const columns = () => [h(UCol, { flex: 2 }, () => h('p', 'a')), h(UCol, {}, () => h('p', 'b'))]
+  await show(URow, { gutter: [24, 16], align: 'middle' }, columns)
+  const [a, b] = ['a', 'b'].map((text) => host.find(text).parent!)
+  expect(a.parent!.props.style).toMatchObject({
+    marginLeft: -6,
+    marginTop: 4,
+    alignItems: 'center',
+  })
+  expect(a.props.style).toMatchObject({ paddingLeft: 6, paddingTop: 4, flexGrow: 2 })
+  expect(b.props.style.flexGrow).toBeUndefined()
+})
+
+it.each<[number[], number[], string]>([
+  [[3, -1], [40, 32], '涨幅\n-1%'],
+  [[-2, -3], [25, 38], '跌幅\n-3%'],
+  [[1, 1, 1, 1, 1, 1, 100], [6, 6, 6, 6, 6, 6, 40], '涨幅\n+100%'],
+  [[0, 0, 0], [0, 0, 0], '跌幅\n0%'],
+  [[], [], ''],
+])('draws %j as bars that are %j high', async (barData, heights, label) => {
+  await show(UBarChat, { barData })
+  const bars = host.findAll(({ props }) =>
+    [0xfff17270, 0xff43a047].includes(props.style.backgroundColor),
+  )
+  expect(bars.map(({ props }) => props.style.height)).toEqual(heights)
+  expect(host.text()).toBe(label)
+})
+
+it('shows a neutral picture in place of one that does not load', async () => {
+  await show(UImg, { src: '//img.cdn.example.com/a.png', width: 0, height: 40, useBackImg: true })
+  const image = () => host.find({ name: 'Image' })
+  expect(image().props).toMatchObject({
+    src: 'https://img.cdn.example.com/a.png',
+    style: { width: 20, height: 20, resizeMode: 'cover' },
+  })
+  await host.fire(image(), 'error')
+  expect(image().props.src).toMatch(/^data:/)
+})

@@ -1,0 +1,37 @@
+import { appendCSS } from '../../theme'
+
+const BLUE = '#2470eb'
+const BROWN = '#834e21'
+const WHITE = '#fff'
+const NONE = 'transparent'
+
+/** The border shows on outlined buttons only. */
+const look = (ground: string, text: string, border = NONE) =>
+  `background-color: ${ground}; color: ${text}; border-color: ${border}`
+
+const secondary = { '': look(WHITE, BLUE, `${BLUE}33`), '.ui-btn-ghost': look(NONE, WHITE, WHITE) }
+
+const chip = (accent: string, text = accent) => ({
+  '': look(NONE, '#000000a6', '#0000001a'),
+  '.active': look(`${accent}0d`, text),
+  '.active .corner': `display: flex; background-color: ${accent}`,
+})
+
+/** What each theme looks like, and what states make of that. */
+const THEMES: Record<string, Record<string, string>> = {
+  main: { '': look(BLUE, WHITE), '.ui-btn-ghost': look(WHITE, '#2064d3') },
+  metalgold: { '': look(WHITE, BROWN) },
+  'column-main': { '': look('#edf5ff', BLUE) },
+  sub: secondary,
+  'column-sub': secondary,
+  chip: chip(BLUE),
+  'chip-gold': chip('#e3a163'),
+  'chip-metalgold': chip('#b17237', BROWN),
+  tab: { '': chip(BLUE)[''], '.active': look(WHITE, BLUE) },
+}
+
+appendCSS(
+  Object.entries(THEMES).flatMap(([theme, states]) =>
+    Object.entries(states).map(([state, css]) => `.ui-btn-${theme}${state} { ${css} }`),
+  ),
+)

@@ -1,0 +1,23 @@
+import { startBundle, type BundleConfig } from '@/vrn-api/base/start-bundle'
+import UModal from './basic/feedback/u-modal.vue'
+import USheet from './basic/feedback/u-sheet.vue'
+import UToast from './basic/feedback/u-toast.vue'
+import { nativeElementPlugin } from './native'
+import { useNightMode } from './theme'
+import CGlobalFeedback from './widgets/c-global-feedback.vue'
+
+/** Starts a page bundle with the theme, the host's own views and what lies over a page. */
+export function startPage({ components, plugins = [], ...config }: BundleConfig) {
+  startBundle({
+    useNightMode,
+    ...config,
+    plugins: [nativeElementPlugin, ...plugins],
+    components: {
+      'u-modal': UModal,
+      'u-toast': UToast,
+      'u-sheet': USheet,
+      'c-global-feedback': CGlobalFeedback,
+      ...components,
+    },
+  })
+}

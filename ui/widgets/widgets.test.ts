@@ -1,0 +1,137 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { h, ref, type Component } from 'vue'
+import { host } from '@/host/test/ios'
+import { bundles } from '@/vrn-api/base/bundles'
+import { startPage } from '../start-page'
+import CDiv from './c-div.vue'
+import CEmpty from './c-empty.vue'
+import CheckBox from './check-box.vue'
+import LineImage from './line-image.vue'
+
+const input = ref<Record<string, unknown>>({})
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  host.reset()
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+/** Shows a component around the text "Content", alone on a page. */
+async function show(component: Component, props: Record<string, unknown>) {
+  input.value = props
+  const page = { render: () => h(component, input.value, () => h('p', 'Content')) }
+  startPage({ ...bundles.preLook, hasFrame: false, page })
+  await host.start()
+  await host.appEvent('onShow')
+}
+
+const change = (props: Record<string, unknown>) => {
+  input.value = { ...input.value, ...props }
+  return host.appEvent('nothing')
+}
+
+const calls = (name: string) => host.calls.filter(([call]) => call === name)
+const reports = (kind: string) => host.reports.filter(([text]) => text.startsWith(`${kind}: pre-`))
+
+it('reports a tap and an appearance of a box once each, with the fields around it', async () => {
+  const columnReportInfo = { tg_id: '7', v1: 'column', qvs_data: '{"a":1,"b":2}' }
+  const column = {
+    provide: { columnReportInfo },
+    render: () => h(CDiv, { ...input.value }, () => h('p', 'Content')),
+  }
+  const link = '/pages/fund/index'
+  await show(column, { stat: 'list.fund', statConf: 'v1=own&qvs_data={"b":3}', link })
+
+  const box = host.find(({ props }) => props['data-stat'] === 'list.fund')
+  await host.layout(box, { x: 0, y: 100, width: 375, height: 50 })
+  await vi.advanceTimersByTimeAsync(4000)
+  await host.tap(host.find('Content'))
+
+  const fields = { tg_id: '7', v1: 'own', qvs_data: '{"a":1,"b":3}' }
+  expect(reports('exposure')).toMatchObject([['exposure: pre-look_index.list.fund', fields]])
+  expect(reports('click')).toMatchObject([['click: pre-look_index.list.fund', fields]])
+  expect(calls('yg.navigateTo')).toHaveLength(1)
+})
+
+it.each<[object, unknown[]]>([
+  [{ link: '' }, []],
+  [{ link: {} }, []],
+  [
+    { link: { h5: '/pages/a' }, linkDomain: 'bravik' },
+    [['yg.navigateTo', { url: 'https://www.bravik.example.com/h5/v6/pages/a' }]],
+  ],
+  [
+    { link: { mp: 'pages/a', appId: 'a1', h5: '/pages/b' } },
+    [['yg.openMiniApp', { appId: 'a1', pagePath: '/pages/a' }]],
+  ],
+])('a tap on a box with %j opens %j', async (props, opened) => {
+  const onJump = vi.fn()
+  const click = vi.fn()
+  await show(CDiv, { ...props, onJump, click: () => {} })
+  await change({ click })
+  await host.tap(host.find('Content'))
+  await vi.advanceTimersByTimeAsync(0)
+  expect(click).toHaveBeenCalledOnce()
+  expect(onJump).toHaveBeenCalledTimes(opened.length)
+  expect([...calls('yg.navigateTo'), ...calls('yg.openMiniApp')]).toEqual(opened)
+})
+
+it('asks for the line of a fund three times, then gives up until there is another fund', async () => {
+  vi.setSystemTime(new Date('2025-12-01T01:38:05Z'))
+  await show(LineImage, {})
+  const pictures = () => host.findAll({ name: 'Image' }).map(({ props }) => props.src)
+  const fail = async () => {
+    await host.fire(host.find({ name: 'Image' }), 'error', { errMsg: 'no network' })
+    await change({})
+  }
+  expect(pictures()).toEqual([])
+
+  await change({ fundCode: '000001' })
+  const asked = []
+  while (pictures().length) {
+    asked.push(...pictures())
+    await fail()
+  }
+  const file = /createUpDownLine\/000001_365_150_150_default\.png\?_t=(\d)_20251201093$/
+  expect(asked.map((address) => file.exec(address)?.[1])).toEqual(['0', '1', '2'])
+  expect(calls('Wardel.reportEvent').map(([, { logcode }]) => logcode)).toEqual([
+    ...Array(3).fill('public-error-lineretry'),
+    'imgerror',
+  ])
+
+  await change({ fundCode: '000002', width: 240 })
+  expect(pictures()).toEqual([expect.stringContaining('000002_365_300_300')])
+  await fail()
+  expect(pictures()).toEqual([])
+})
+
+it('says why a list is empty once that is known, and offers to try again', async () => {
+  const onBtnClick = vi.fn()
+  await show(CEmpty, { text: '页面加载失败', btn: { show: true }, onBtnClick })
+  expect(host.text()).toBe('')
+  await change({ reqEnd: true })
+  expect(host.findAll({ name: 'Image' })).toHaveLength(1)
+  expect(host.text()).toBe('页面加载失败\n重试')
+  await host.tap(host.find('重试'))
+  expect(onBtnClick).toHaveBeenCalledOnce()
+})
+
+it('checks a box on each tap, unless others answer it', async () => {
+  const onChange = vi.fn()
+  const extra = { code: '000001' }
+  await show(CheckBox, { stat: 'list.check', extra, onChange })
+  const box = host.find(({ props }) => props['data-stat'] === 'list.check')
+  await host.tap(box)
+  await host.tap(box)
+  await change({ ignoreChange: true })
+  await host.tap(box)
+  expect(onChange.mock.calls).toEqual([
+    [true, extra],
+    [false, extra],
+  ])
+  expect(reports('click')).toHaveLength(3)
+})
