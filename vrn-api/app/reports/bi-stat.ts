@@ -6,7 +6,7 @@ import { findUserPath, getBIUserPathSession, getQvsClickItemIdx } from './user-p
 
 const join = (...fields: string[]) => fields.join('|').slice(0, 127)
 
-const getChannel = () => (vrnSession.getItem('vrnfrom') || 'qt').slice(0, 32)
+const getChannel = () => String(vrnSession.getItem('vrnfrom') || 'qt').slice(0, 32)
 
 /** Visit, click, placement and channel. */
 const describeTrade = (key: string) =>

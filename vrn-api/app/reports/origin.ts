@@ -5,7 +5,7 @@ import { vrnSession } from '../../common/vrn-session'
 /** The word for the channel of the visit. */
 export function getVrnFrom(): string {
   const { vrnfrom, ffrom } = getInitParams()
-  return vrnfrom || ffrom || 'app_vrn'
+  return String(vrnfrom || ffrom || 'app_vrn')
 }
 
 /** The code of the campaign behind the visit, at the place of its kind. */
