@@ -29,7 +29,8 @@ interface PageOptions {
 export type Page = ReturnType<typeof startPage>
 
 /** Where pages find what they stored when they ran before. */
-const STORAGE = 'varnelo.storage'
+/** The two systems' pages store the same keys in different forms. */
+const storageKey = ({ platform }: DeviceState) => `varnelo.storage.${platform}`
 
 /** Runs a bundle in a thread of its own and draws it into `surface`. */
 export function startPage(surface: HTMLElement, options: PageOptions) {
@@ -40,14 +41,15 @@ export function startPage(surface: HTMLElement, options: PageOptions) {
     onTrace({ kind: 'call', text: `→ ${name}`, detail: params })
     send({ type: 'app-event', name, params })
   }
-  const screen = createScreen(surface, send, (text) =>
+  const screen = createScreen(surface, device.platform, send, (text) =>
     onTrace({ kind: 'console', text: `warn: [native view] ${text}` }),
   )
   let isShown = false
   let handlesBackKey = false
 
   worker.onmessage = ({ data }: MessageEvent<FromWorker>) => {
-    if (data.type === 'store') return localStorage.setItem(STORAGE, JSON.stringify(data.stored))
+    if (data.type === 'store')
+      return localStorage.setItem(storageKey(device), JSON.stringify(data.stored))
     if (data.type === 'trace') return onTrace(data)
     if (data.type === 'app') {
       if (data.action === 'setListenBackPress') handlesBackKey = Boolean(data.data)
@@ -64,7 +66,7 @@ export function startPage(surface: HTMLElement, options: PageOptions) {
     bundle,
     device,
     superProps: { nightMode: device.night ? 1 : false, url },
-    stored: JSON.parse(localStorage.getItem(STORAGE) ?? '{}'),
+    stored: JSON.parse(localStorage.getItem(storageKey(device)) ?? '{}'),
   } satisfies Launch)
 
   return {

@@ -1,3 +1,4 @@
+import type { DeviceState } from '../protocol'
 import type { NativeView } from '../tree'
 import type { Draggable, Scroller } from './scroller'
 import type { Css, Style } from './style'
@@ -26,6 +27,7 @@ export type Component = (view: NativeView, host: ViewHost) => Drawn
 
 /** What components get from the screen they are on. */
 export interface ViewHost {
+  platform: DeviceState['platform']
   css(style: Style, hasText?: boolean): Css
   emit(view: NativeView, name: string, params?: Record<string, any>): boolean
   drawnOf(view: NativeView | undefined): Drawn | undefined

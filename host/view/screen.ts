@@ -19,6 +19,7 @@ export type Screen = ReturnType<typeof createScreen>
  */
 export function createScreen(
   surface: HTMLElement,
+  platform: ViewHost['platform'],
   send: (message: ToEngine) => void,
   warn: (text: string) => void,
 ) {
@@ -48,6 +49,7 @@ export function createScreen(
   )
 
   const host: ViewHost = {
+    platform,
     css: (style, hasText) => toCss(style, warnOnce, hasText),
     emit,
     drawnOf: (view) => view && drawings.get(view),

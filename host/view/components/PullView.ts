@@ -52,7 +52,7 @@ export function pulls(list: NativeView, host: ViewHost, scrollerOf: () => Scroll
 
 const pullView =
   (end: End): Component =>
-  (view, { css, drawnOf }) => {
+  (view, { css, drawnOf, emit, platform }) => {
     const element = box()
     const { title, beside } = KINDS[end]
 
@@ -63,6 +63,13 @@ const pullView =
       scroller.open[end] = height
       if (height) scroller.scrollTo(end === 'start' ? -height : scroller.last + height, time)
       else if (wasOpen) scroller.scrollTo(scroller.offset, time)
+    }
+    function expand() {
+      const contentOffset = element.offsetHeight
+      moveList(contentOffset, DEFAULT_TIME)
+      // To a page on iOS this is a pull like any other.
+      if (platform !== 'ios') return
+      setTimeout(() => emit(view, `${KINDS[end].event}released`, { contentOffset }), DEFAULT_TIME)
     }
     const collapse = ({ time = DEFAULT_TIME } = {}) => moveList(0, time)
 
@@ -77,7 +84,7 @@ const pullView =
           [beside]: '100%',
         }),
       functions: {
-        [`expand${title}`]: () => moveList(element.offsetHeight, DEFAULT_TIME),
+        [`expand${title}`]: expand,
         [`collapse${title}`]: collapse,
         [`collapse${title}WithOptions`]: collapse,
       },
