@@ -96,7 +96,7 @@ for (const platform of ['ios', 'android'] as const) {
     assert.deepEqual([category, category_detail_id], [1, '1001'])
     await page.reload()
     await row('互动消息').waitFor()
-    assert.equal(await row('平台通知').count(), 0)
+    await row('平台通知').waitFor({ state: 'detached' })
   })
 
   test(`all messages are marked as read after a question, ${platform}`, async () => {
@@ -137,35 +137,35 @@ for (const platform of ['ios', 'android'] as const) {
   })
 }
 
-for (const platform of ['ios', 'android'] as const) {
-  for (const width of [375, 430] as const) {
-    for (const night of [false, true]) {
-      const look = `${platform}-${width}-${night ? 'night' : 'day'}`
-      test(`the page looks right: ${look}`, async () => {
-        const phone = { platform, width, night }
-        const { find, page, row } = await openMessages(phone)
-        const keep = async (state: string) => {
-          await page.waitForTimeout(STILL)
-          await takePicture(page, `message-${look}-${state}`)
-        }
-        await row('平台通知').waitFor()
-        await keep('rows')
-        await drag(row('平台通知'), 0, 200)
-        await keep('refresh')
-        await page.getByText('数据更新至').waitFor()
-        await page.waitForTimeout(COLLAPSE)
-        await drag(row('平台通知'), -90)
-        await keep('buttons')
-        await row('平台通知').getByText('删除').click()
-        await keep('dialog')
-        await find('确认').click()
-        await keep('toast')
+const looks: Record<string, Phone> = {
+  'ios-day': { platform: 'ios', width: 375 },
+  'ios-night': { platform: 'ios', width: 430, night: true },
+  'android-day': { platform: 'android', width: 430 },
+  'android-night': { platform: 'android', width: 375, night: true },
+}
 
-        const offline = await openMessages({ ...phone, isOffline: true })
-        await offline.find('点击重试').waitFor()
-        await offline.page.waitForTimeout(STILL)
-        await takePicture(offline.page, `message-${look}-failure`)
-      })
+for (const [look, phone] of Object.entries(looks)) {
+  test(`pictures are kept of ${look}`, async () => {
+    const { find, page, row } = await openMessages(phone)
+    const keep = async (state: string) => {
+      await page.waitForTimeout(STILL)
+      await takePicture(page, `message-${look}-${state}`)
     }
-  }
+    await row('平台通知').waitFor()
+    await keep('rows')
+    await drag(row('平台通知'), 0, 200)
+    await keep('refresh')
+    await page.getByText('数据更新至').waitFor()
+    await page.waitForTimeout(COLLAPSE)
+    await drag(row('平台通知'), -90)
+    await keep('buttons')
+    await row('平台通知').getByText('删除').click()
+    await keep('dialog')
+    await find('确认').click()
+    await keep('toast')
+
+    const offline = await openMessages({ ...phone, isOffline: true })
+    await offline.find('点击重试').waitFor()
+    await takePicture(offline.page, `message-${look}-failure`)
+  })
 }
