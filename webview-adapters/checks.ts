@@ -1,149 +1,143 @@
-// Checks the built files in Chromium: `npx tsx webview-adapters/checks.ts`
+// Runs the built files in web pages.
 import assert from 'node:assert/strict'
-import { execFileSync } from 'node:child_process'
 import { mkdtemp, readFile, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { fileURLToPath } from 'node:url'
-import { chromium, type Browser, type Page } from 'playwright-core'
+import { after, test } from 'node:test'
+import type { Page } from 'playwright-core'
+import { launchBrowser } from '../tools/browser'
 import { buildWebviewAdapters } from './build'
 
 const DISCUSSION = '/h5/v6/pages/discussion/index'
 
-interface Built {
-  fontScale: string
-  theme: string
-  errorPage: string
+const dir = await mkdtemp(join(tmpdir(), 'webview-adapters-'))
+const browser = await launchBrowser()
+
+after(async () => {
+  await browser.close()
+  await rm(dir, { recursive: true })
+})
+
+await buildWebviewAdapters(dir)
+const read = (file: string) => readFile(join(dir, file), 'utf8')
+const fontScale = await read('h5FontScaleScript.js')
+const theme = await read('h5ThemeScript.js')
+const errorPage = await read('error.html')
+
+function check(name: string, run: (page: Page) => Promise<void>) {
+  test(name, async () => {
+    const page = await browser.newPage({ viewport: { width: 375, height: 667 } })
+    await run(page)
+    await page.close()
+  })
 }
 
-export async function checkWebviewAdapters(browser: Browser): Promise<void> {
-  const dir = await mkdtemp(join(tmpdir(), 'webview-adapters-'))
-  try {
-    await buildWebviewAdapters(dir)
-    const read = (file: string) => readFile(join(dir, file), 'utf8')
-    const built = {
-      fontScale: await read('h5FontScaleScript.js'),
-      theme: await read('h5ThemeScript.js'),
-      errorPage: await read('error.html'),
-    }
-    for (const check of CHECKS) {
-      const page = await browser.newPage({ viewport: { width: 375, height: 667 } })
-      await check(page, built)
-      await page.close()
-    }
-  } finally {
-    await rm(dir, { recursive: true })
-  }
-}
+check('inline root size is scaled', async (page) => {
+  await open(page, DISCUSSION, '<html style="font-size: 37.5px">')
+  await page.evaluate('initialFontScale = 1.1')
+  await page.evaluate(fontScale)
+  assert.equal(await rootSize(page), '41.25px')
 
-const CHECKS: ((page: Page, built: Built) => Promise<void>)[] = [
-  async function inlineRootSizeIsScaled(page, { fontScale }) {
-    await open(page, DISCUSSION, '<html style="font-size: 37.5px">')
-    await page.evaluate('initialFontScale = 1.1')
-    await page.evaluate(fontScale)
-    assert.equal(await rootSize(page), '41.25px')
+  await page.evaluate('AppFontScaleManager.setFontScale(1.25)')
+  await page.evaluate('AppFontScaleManager.setFontScale("abc")')
+  await page.evaluate(fontScale)
+  assert.equal(await rootSize(page), '46.875px')
+  assert.equal(await page.evaluate('AppFontScaleManager.getCurrentScale()'), 1.25)
+  assert.equal(await page.locator('style').count(), 1)
+})
 
-    await page.evaluate('AppFontScaleManager.setFontScale(1.25)')
-    await page.evaluate('AppFontScaleManager.setFontScale("abc")')
-    await page.evaluate(fontScale)
-    assert.equal(await rootSize(page), '46.875px')
-    assert.equal(await page.evaluate('AppFontScaleManager.getCurrentScale()'), 1.25)
-    assert.equal(await page.locator('style').count(), 1)
-  },
+check('late inline root size is scaled', async (page) => {
+  await open(page, '/h5/v6/pages/home', '<html>')
+  await page.evaluate('enableGlobal = true')
+  await page.evaluate(fontScale)
+  await page.evaluate('AppFontScaleManager.setFontScale("1.5")')
+  await page.evaluate('document.documentElement.style.fontSize = "20px"')
+  assert.equal(await rootSize(page), '30px')
+})
 
-  async function lateInlineRootSizeIsScaled(page, { fontScale }) {
-    await open(page, '/h5/v6/pages/home', '<html>')
-    await page.evaluate('enableGlobal = true')
-    await page.evaluate(fontScale)
-    await page.evaluate('AppFontScaleManager.setFontScale("1.5")')
-    await page.evaluate('document.documentElement.style.fontSize = "20px"')
-    assert.equal(await rootSize(page), '30px')
-  },
-
-  async function mediaRootSizesAreScaledInOrder(page, { fontScale }) {
-    const css = `
+check('media root sizes are scaled in order', async (page) => {
+  const css = `
       @media (min-width: 300px) { html { font-size: 14px } html, body { font-size: 15px } }
       @media (min-width: 600px) { html { font-size: 16px } }`
-    // Injected while the page is loading, before its own rules are there.
-    const head = `<script>initialFontScale = 1.5; ${fontScale}</script><style>${css}</style>`
-    await open(page, DISCUSSION, head)
-    assert.equal(await rootSize(page), '21px')
-    await page.setViewportSize({ width: 700, height: 667 })
-    assert.equal(await rootSize(page), '24px')
-  },
+  // Injected while the page is loading, before its own rules are there.
+  const head = `<script>initialFontScale = 1.5; ${fontScale}</script><style>${css}</style>`
+  await open(page, DISCUSSION, head)
+  assert.equal(await rootSize(page), '21px')
+  await page.setViewportSize({ width: 700, height: 667 })
+  assert.equal(await rootSize(page), '24px')
+})
 
-  async function otherPagesKeepTheirSize(page, { fontScale }) {
-    await open(page, '/h5/v6/pages/home', '<html style="font-size: 20px">')
-    await page.evaluate('enableGlobal = "true"')
-    await page.evaluate(fontScale)
-    assert.equal(await page.evaluate('typeof AppFontScaleManager'), 'undefined')
-    assert.equal(await page.locator('style').count(), 0)
-  },
+check('other pages keep their size', async (page) => {
+  await open(page, '/h5/v6/pages/home', '<html style="font-size: 20px">')
+  await page.evaluate('enableGlobal = "true"')
+  await page.evaluate(fontScale)
+  assert.equal(await page.evaluate('typeof AppFontScaleManager'), 'undefined')
+  assert.equal(await page.locator('style').count(), 0)
+})
 
-  async function pageTurnsDarkAndPicturesDoNot(page, { theme }) {
-    const image = `<img src="data:image/svg+xml,${encodeURIComponent(
-      '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><path fill="white" d="M0 0h40v40H0z"/></svg>',
-    )}">`
-    await open(
-      page,
-      '/h5/v6/pages/home',
-      `<html style="background: white"><p>&nbsp;</p>${image}<picture>${image}</picture>
+check('page turns dark and pictures do not', async (page) => {
+  const image = `<img src="data:image/svg+xml,${encodeURIComponent(
+    '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><path fill="white" d="M0 0h40v40H0z"/></svg>',
+  )}">`
+  await open(
+    page,
+    '/h5/v6/pages/home',
+    `<html style="background: white"><p>&nbsp;</p>${image}<picture>${image}</picture>
        <div class="ignore-dark-mode" style="background: white; padding: 40px 0">${image}</div>`,
-    )
-    await page.evaluate(theme)
-    assert.ok((await brightness(page, 'p')) > 200, 'light until told otherwise')
+  )
+  await page.evaluate(theme)
+  assert.ok((await brightness(page, 'p')) > 200, 'light until told otherwise')
 
-    await page.evaluate('AppThemeManager.toggleDarkMode(true)')
-    await page.evaluate(theme)
-    assert.equal(await page.getAttribute('html', 'data-theme'), 'dark')
-    assert.equal(await page.locator('style').count(), 1)
-    assert.ok((await brightness(page, 'p')) < 50, 'the page is dark')
-    for (const own of ['img', 'picture img', '.ignore-dark-mode', '.ignore-dark-mode img']) {
-      assert.ok((await brightness(page, own)) > 200, `${own} keeps its colours`)
-    }
+  await page.evaluate('AppThemeManager.toggleDarkMode(true)')
+  await page.evaluate(theme)
+  assert.equal(await page.getAttribute('html', 'data-theme'), 'dark')
+  assert.equal(await page.locator('style').count(), 1)
+  assert.ok((await brightness(page, 'p')) < 50, 'the page is dark')
+  for (const own of ['img', 'picture img', '.ignore-dark-mode', '.ignore-dark-mode img']) {
+    assert.ok((await brightness(page, own)) > 200, `${own} keeps its colours`)
+  }
 
-    await page.evaluate('AppThemeManager.toggleDarkMode(false)')
-    assert.equal(await page.evaluate('AppThemeManager.isDarkMode()'), false)
-  },
+  await page.evaluate('AppThemeManager.toggleDarkMode(false)')
+  assert.equal(await page.evaluate('AppThemeManager.isDarkMode()'), false)
+})
 
-  async function liveAndListedPagesKeepTheirColours(page, { theme }) {
-    const pages = [
-      ['/pages/home?a=1&liveRoom=1', ''],
-      ['/pages/Live/index', ''],
-      ['/pages/home', '<div class="live-player">'],
-      ['/pages/home?from=/resources/', ''],
-    ]
-    for (const [path, html] of pages) {
-      await open(page, path, html)
-      await page.evaluate('initialThemeEnable = true')
-      await page.evaluate(theme)
-      assert.equal(await page.evaluate('typeof AppThemeManager'), 'undefined', path)
-      assert.equal(await page.locator('style').count(), 0, path)
-    }
-  },
-
-  async function errorPageRetries(page, { errorPage, theme }) {
-    const failed = 'https://h5.example/fund?code=000001&tab=a+b#top'
-    const cases: [query: string, url: string | null][] = [
-      [`?xoriginUrl=x&originUrl=${encodeURIComponent(failed)}`, failed],
-      ['?originUrl=', ''],
-      ['?xoriginUrl=x', null],
-    ]
-    for (const [query, url] of cases) {
-      await open(page, `/error${query}`, errorPage)
-      await page.evaluate('calls = []; dsBridge = { call: (...call) => calls.push(call) }')
-      await page.keyboard.press('Tab')
-      await page.keyboard.press('Enter')
-      await page.getByRole('button', { name: '点击重试' }).click()
-      const sent = await page.evaluate('calls.map(([method, { url }]) => [method, url])')
-      assert.deepEqual(sent, url === null ? [] : Array(2).fill(['href', url]), query)
-    }
-
+check('live and listed pages keep their colours', async (page) => {
+  const pages = [
+    ['/pages/home?a=1&liveRoom=1', ''],
+    ['/pages/Live/index', ''],
+    ['/pages/home', '<div class="live-player">'],
+    ['/pages/home?from=/resources/', ''],
+  ]
+  for (const [path, html] of pages) {
+    await open(page, path, html)
     await page.evaluate('initialThemeEnable = true')
     await page.evaluate(theme)
-    assert.ok((await brightness(page, 'body')) < 50, 'the error page turns dark')
-  },
-]
+    assert.equal(await page.evaluate('typeof AppThemeManager'), 'undefined', path)
+    assert.equal(await page.locator('style').count(), 0, path)
+  }
+})
+
+check('error page retries', async (page) => {
+  const failed = 'https://h5.example/fund?code=000001&tab=a+b#top'
+  const cases: [query: string, url: string | null][] = [
+    [`?xoriginUrl=x&originUrl=${encodeURIComponent(failed)}`, failed],
+    ['?originUrl=', ''],
+    ['?xoriginUrl=x', null],
+  ]
+  for (const [query, url] of cases) {
+    await open(page, `/error${query}`, errorPage)
+    await page.evaluate('calls = []; dsBridge = { call: (...call) => calls.push(call) }')
+    await page.keyboard.press('Tab')
+    await page.keyboard.press('Enter')
+    await page.getByRole('button', { name: '点击重试' }).click()
+    const sent = await page.evaluate('calls.map(([method, { url }]) => [method, url])')
+    assert.deepEqual(sent, url === null ? [] : Array(2).fill(['href', url]), query)
+  }
+
+  await page.evaluate('initialThemeEnable = true')
+  await page.evaluate(theme)
+  assert.ok((await brightness(page, 'body')) < 50, 'the error page turns dark')
+})
 
 async function open(page: Page, path: string, html: string) {
   await page.route('**/*', (route) =>
@@ -167,10 +161,4 @@ async function brightness(page: Page, selector: string): Promise<number> {
     const [red, green, blue] = canvas.getImageData(2, 2, 1, 1).data
     return (red + green + blue) / 3
   }, screenshot.toString('base64'))
-}
-
-if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  const executablePath = execFileSync('which', ['chromium'], { encoding: 'utf8' }).trim()
-  const browser = await chromium.launch({ executablePath, args: ['--no-sandbox'] })
-  await checkWebviewAdapters(browser).finally(() => browser.close())
 }

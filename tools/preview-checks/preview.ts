@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict'
-import { execFileSync } from 'node:child_process'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after } from 'node:test'
-import { chromium, type Locator, type Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
+import { launchBrowser } from '../browser'
 import { buildBundles, type Platform } from '../bundles'
 import { servePreview } from '../preview'
 import { root } from '../vite'
@@ -15,9 +15,7 @@ const PICTURES = join(root, '.cache/screenshots')
 const dist = mkdtempSync(join(tmpdir(), 'preview-'))
 await buildBundles(dist)
 const server = await servePreview(dist)
-const browser = await chromium.launch({
-  executablePath: execFileSync('which', ['chromium'], { encoding: 'utf8' }).trim(),
-})
+const browser = await launchBrowser()
 
 after(async () => {
   await browser.close()
