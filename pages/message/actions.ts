@@ -34,7 +34,7 @@ const confirmDelete = (row: MessageCategoryRow) =>
     content: '将删除并清空本消息中所有记录',
     commonStatConf: { v6: row.category, v7: row.categoryName, v8: row.categoryDetailId },
     showCancelButton: true,
-    onConfirm: () => void deleteRow(row),
+    onConfirm: () => deleteRow(row),
   })
 
 export function pressButton(row: MessageCategoryRow, button: RowButton) {
@@ -66,6 +66,6 @@ export function confirmMarkAllRead() {
     type: 'message_clear',
     content: '确定将全部未读消息标为已读吗？',
     showCancelButton: true,
-    onConfirm: () => void markAllRead(),
+    onConfirm: markAllRead,
   })
 }

@@ -76,8 +76,7 @@ export const CATEGORIES: Record<number, Category | undefined> = {
 }
 
 /** A record as the server would send it, without messages. */
-export const describeCategory = (category: number, content = ''): CategoryBriefItem => ({
+export const describeCategory = (category: number): CategoryBriefItem => ({
   category,
   category_name: CATEGORIES[category]?.name,
-  content,
 })

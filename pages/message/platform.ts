@@ -22,16 +22,15 @@ interface Platform {
 }
 
 const GREETING = '您好，我是您专属的理财助理，有问题随时找我'
-const TEAM = '你的金融 AI 投研团队，7*24h为你服务'
 
 const android: Platform = {
   query: { abt_expid_list: ['14829', '13518', '13910'] },
   additions: [
-    { experiment: '14829', record: describeCategory(Assistant, GREETING) },
-    { experiment: '13518', record: describeCategory(DeepSeek, TEAM) },
+    { experiment: '14829', record: describeCategory(Assistant) },
+    { experiment: '13518', record: describeCategory(DeepSeek) },
   ],
   hidesAssistant: (findGroup) => Boolean(findGroup('14829')?.isExp1Group),
-  previews: { [Assistant]: GREETING, [DeepSeek]: TEAM },
+  previews: { [Assistant]: GREETING, [DeepSeek]: '你的金融 AI 投研团队，7*24h为你服务' },
   untitled: [Assistant, DeepSeek],
   readWhenOpened: [Assistant, DeepSeek],
 }
@@ -44,7 +43,10 @@ const ios: Platform = {
   additions: [
     {
       experiment: '13505',
-      record: describeCategory(Assistant, '您好，我是您的理财助理，有任何理财问题都可以问我'),
+      record: {
+        ...describeCategory(Assistant),
+        content: '您好，我是您的理财助理，有任何理财问题都可以问我',
+      },
     },
   ],
   hidesAssistant: (findGroup) => !findGroup('13505')?.isExpGroup,

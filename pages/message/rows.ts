@@ -42,7 +42,7 @@ const DEFAULT_CATEGORIES = [
   Subscription,
   Attention,
   DeepSeek,
-].map((category) => describeCategory(category))
+].map(describeCategory)
 
 /** How the server wants unread messages to be shown. */
 const UnreadType = { NUM: 1, DOT: 2 } as const

@@ -6,11 +6,6 @@ import { asRead, toRows, type MessageCategoryRow } from './rows'
 
 const CACHE_KEY = 'catListLocal'
 
-function readCachedRows(): MessageCategoryRow[] {
-  const rows = parseJSON(localStorageAlias.getItem(CACHE_KEY))
-  return Array.isArray(rows) ? rows : []
-}
-
 /** The rows of the page, and what the server says of all messages together. */
 export const useCategories = defineStore('msgCategoryStore', {
   state: () => ({
@@ -26,10 +21,10 @@ export const useCategories = defineStore('msgCategoryStore', {
   }),
 
   actions: {
-    /** Shows what the last visit left until the server has answered. */
-    loadFromCache() {
-      this.rows = readCachedRows()
-      return this.load()
+    /** Until the server has answered. */
+    showLastVisit() {
+      const rows = parseJSON(localStorageAlias.getItem(CACHE_KEY))
+      if (Array.isArray(rows)) this.rows = rows
     },
 
     /** Without a good answer the rows stay as they are. */
@@ -43,11 +38,13 @@ export const useCategories = defineStore('msgCategoryStore', {
     },
 
     take(answer: CategoryBriefResponse) {
-      const { seq, unread_num: unreadNum = 0, unread_type: unreadType = 0 } = answer
-      const rows = toRows(answer)
-      const noUnread = answer.unread_num === 0
-      Object.assign(this, { rows, seq, unreadNum, unreadType, noUnread, hasAnswer: true })
-      localStorageAlias.setItem(CACHE_KEY, safeStringify(rows))
+      this.rows = toRows(answer)
+      this.hasAnswer = true
+      this.seq = answer.seq
+      this.noUnread = answer.unread_num === 0
+      this.unreadNum = answer.unread_num ?? 0
+      this.unreadType = answer.unread_type ?? 0
+      localStorageAlias.setItem(CACHE_KEY, safeStringify(this.rows))
     },
 
     remove({ id }: MessageCategoryRow) {
