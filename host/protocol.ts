@@ -8,6 +8,7 @@ export type SceneOp =
 export interface DeviceState {
   platform: 'ios' | 'android'
   night: boolean
+  isOffline?: boolean
   window: { width: number; height: number; statusBarHeight: number }
   screen: HostScreen
 }
@@ -24,10 +25,13 @@ export type ToView =
   /** A host call, a request or a console line, for the lists beside the phone. */
   | {
       type: 'trace'
+      /** Given when an `outcome` follows. */
+      id?: number
       kind: 'call' | 'request' | 'console' | 'report'
       text: string
       detail?: unknown
     }
+  | { type: 'outcome'; id: number; result: unknown; hasFailed?: boolean }
   /** What only the surroundings of the page can show: a web address, another bundle, a vibration. */
   | { type: 'app'; action: string; data?: unknown }
 
@@ -39,4 +43,4 @@ export type ToEngine =
   | { type: 'ui-answer'; call: number; answer: unknown }
   | { type: 'animation-event'; id: number; name: string }
   /** An event of the app, such as "onShow" or "hardwareBackPress". */
-  | { type: 'app-event'; name: string; params: unknown }
+  | { type: 'app-event'; name: string; params: any }

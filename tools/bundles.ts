@@ -1,7 +1,6 @@
 import { existsSync } from 'node:fs'
-import { mkdir, readdir, rm, writeFile } from 'node:fs/promises'
-import { build, mergeConfig, type InlineConfig, type Rolldown } from 'vite'
-import { buildFonts } from './fonts'
+import { readdir, writeFile } from 'node:fs/promises'
+import { build, mergeConfig, type InlineConfig } from 'vite'
 import { pageScripts } from './page-scripts'
 import { root, sharedConfig } from './vite'
 
@@ -63,38 +62,25 @@ const pageConfig = (page: string, outDir: string) =>
     },
   })
 
-/** Goes on to build after every change and calls `onBuilt` each time. */
-async function buildAndWatch(config: InlineConfig, onBuilt: () => void) {
-  const watcher = await build(mergeConfig(config, { build: { watch: {} } }))
-  await new Promise<void>((resolve) =>
-    (watcher as Rolldown.RolldownWatcher).on('event', ({ code }) => {
-      if (code !== 'BUNDLE_END' && code !== 'ERROR') return
-      resolve()
-      onBuilt()
-    }),
-  )
-}
-
 /** Every folder of `pages/` with a `main.ts` is a page bundle of that name. */
 async function pageNames() {
   const folders = await readdir(`${root}pages`)
   return folders.filter((name) => existsSync(`${root}pages/${name}/main.ts`))
 }
 
-/** Given `onBuilt`, goes on to build after every change and calls it each time. */
-export async function buildBundles(outDir: string, onBuilt?: () => void) {
-  const pages = await pageNames()
-  await rm(outDir, { recursive: true, force: true })
-  await mkdir(outDir)
+/** Makes scripts by a configuration. */
+export type Build = (config: InlineConfig, scripts: string[]) => Promise<unknown>
 
-  const configs = [
-    ...Object.values(VENDORS).map((file) => scriptConfig('tools/vendor.ts', file, outDir)),
-    ...pages.map((page) => pageConfig(page, outDir)),
-  ]
-  await Promise.all(
-    configs.map((config) => (onBuilt ? buildAndWatch(config, onBuilt) : build(config))),
-  )
-  await buildFonts(outDir)
+export async function buildBundles(outDir: string, run: Build = (config) => build(config)) {
+  const pages = await pageNames()
+  await Promise.all([
+    ...Object.values(VENDORS).map((file) =>
+      run(scriptConfig('tools/vendor.ts', file, outDir), [file]),
+    ),
+    ...pages.map((page) =>
+      run(pageConfig(page, outDir), [`${page}.ios.js`, `${page}.android.js`, `${page}.late.js`]),
+    ),
+  ])
 
   const bundles: Bundles = Object.fromEntries(
     pages.map((page) => [

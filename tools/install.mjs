@@ -8,5 +8,5 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 const changed = (file) => statSync(root + file, { throwIfNoEntry: false })?.mtimeMs ?? 0
 
 if (changed('node_modules/.package-lock.json') < changed('package-lock.json')) {
-  execSync('npm ci --no-audit --no-fund', { cwd: root, stdio: 'inherit' })
+  execSync('npm ci --no-audit --no-fund --ignore-scripts', { cwd: root, stdio: 'inherit' })
 }

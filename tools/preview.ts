@@ -17,8 +17,14 @@ const serveFolder =
 const sampleServer =
   (server: ViteDevServer): Connect.SimpleHandleFunction =>
   async (request, response) => {
-    const { serveSampleServer } = await server.ssrLoadModule(`${root}host/server/http.ts`)
-    serveSampleServer(request, response)
+    try {
+      const { answerPosted } = await server.ssrLoadModule(`${root}host/server/http.ts`)
+      response.end(JSON.stringify(await answerPosted(request)))
+    } catch (error) {
+      // The preview lists it as the answer to the page's request.
+      const { stack } = error as Error
+      response.end(JSON.stringify({ status: 500, headers: {}, body: stack }))
+    }
   }
 
 /**

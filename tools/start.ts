@@ -1,11 +1,24 @@
+import { basename } from 'node:path'
 import { buildBundles } from './bundles'
+import { buildFonts } from './fonts'
 import { servePreview } from './preview'
 import { root } from './vite'
+import { follow } from './watch'
 
-const dist = `${root}dist`
+/** Apart from `dist/`, which holds what the host app gets. */
+const folder = `${root}.cache/preview`
 
-const server = await servePreview(dist, Number(process.env.PORT) || undefined)
-const reload = () => server.ws.send({ type: 'full-reload' })
-await buildBundles(dist, reload)
-reload()
+const server = await servePreview(folder, Number(process.env.PORT) || undefined)
 server.printUrls()
+await buildFonts(folder)
+
+const run = follow(folder, (scripts) => server.ws.send('built', scripts))
+async function update() {
+  await buildBundles(folder, run)
+  server.ws.send({ type: 'full-reload' })
+}
+await update()
+
+/** Page folders come and go. */
+const onPage = (file: string) => basename(file) === 'main.ts' && update()
+server.watcher.add(`${root}pages`).on('add', onPage).on('unlink', onPage)

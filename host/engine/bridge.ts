@@ -1,25 +1,25 @@
 import type { HostModules } from './modules'
 import { toPlain } from './plain'
+import type { Trace } from './trace'
 
 /** The ways in which a script calls the host modules. */
-export function createBridge(modules: HostModules, trace: (name: string, args: unknown[]) => void) {
+export function createBridge(modules: HostModules, trace: Trace, warn: (text: string) => void) {
   let lastCallbackId = 0
 
-  function call(form: 'async' | 'sync', module: string, name: string, given: unknown[]) {
+  function callNativeWithPromise(module: string, name: string, ...given: unknown[]) {
     const args = toPlain(given)
-    trace(`${module}.${name}`, args)
-    const method = modules[module]?.[form][name]
+    const follow = trace('call', `${module}.${name}`, args)
+    return follow(answer(module, name, args))
+  }
+
+  async function answer(module: string, name: string, args: unknown[]) {
+    const method = modules[module]?.async[name]
     if (!method) throw new Error(`The host has no ${module}.${name}`)
     return method(...args)
   }
 
-  const callNativeWithPromise = async (module: string, name: string, ...args: unknown[]) =>
-    call('async', module, name, args)
-
   function callNative(module: string, name: string, ...args: unknown[]) {
-    callNativeWithPromise(module, name, ...args).catch((error: Error) =>
-      console.warn(error.message),
-    )
+    callNativeWithPromise(module, name, ...args).catch((error: Error) => warn(error.message))
   }
 
   function callNativeWithCallbackId(module: string, name: string, ...args: unknown[]) {
@@ -29,9 +29,13 @@ export function createBridge(modules: HostModules, trace: (name: string, args: u
 
   const getTurboModule = (module: string) =>
     Object.fromEntries(
-      Object.keys(modules[module]?.sync ?? {}).map((name) => [
+      Object.entries(modules[module]?.sync ?? {}).map(([name, method]) => [
         name,
-        (...args: unknown[]) => call('sync', module, name, args),
+        (...given: unknown[]) => {
+          const args = toPlain(given)
+          const follow = trace('call', `${module}.${name}`, args)
+          return follow(method(...args))
+        },
       ]),
     )
 

@@ -128,3 +128,11 @@ it('answers requests from the sample server', async () => {
   expect(await request('/broken')).toMatchObject({ status: 500, body: 'oops' })
   expect(await request('/nowhere')).toMatchObject({ status: 404 })
 })
+
+it('has no network while the app says so', async () => {
+  const greet = () => fetch('https://a.example.com/sample/greeting')
+  await host.appEvent('networkStatusDidChange', { network_info: 'NONE' })
+  await expect(greet()).rejects.toThrow('network error')
+  await host.appEvent('networkStatusDidChange', { network_info: 'WIFI' })
+  await expect(greet()).resolves.toMatchObject({ status: 200 })
+})

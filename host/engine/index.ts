@@ -5,10 +5,12 @@ import { createBridge } from './bridge'
 import { createConsole } from './console'
 import { createEmitter } from './emitter'
 import { createModules } from './modules'
+import type { Connectivity } from './modules/module'
 import { createRegistry } from './registry'
 import { readReport } from './reports'
 import { createScene } from './scene'
 import { createMemoryStorage, createStore, type HostStorage } from './storage'
+import { createTrace } from './trace'
 import { createUiCalls } from './ui-calls'
 
 export interface EngineOptions {
@@ -45,10 +47,12 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
   const uiCalls = createUiCalls(send)
   const registry = createRegistry(device)
   const hostEvents = createEmitter()
+  const store = createStore(storage)
   const scriptEntries: typeof __GLOBAL__ = { jsModuleList: {} }
+  let connectivity: Connectivity = { network_info: device.isOffline ? 'NONE' : 'WIFI' }
 
-  const traceCall = (name: string, args: unknown[]) =>
-    send({ type: 'trace', kind: 'call', text: name, detail: args })
+  const trace = createTrace(send)
+  const console = createConsole((text) => send({ type: 'trace', kind: 'console', text }))
 
   function emit(name: string, params: unknown) {
     scriptEntries.jsModuleList.EventDispatcher?.receiveNativeEvent([name, params])
@@ -56,15 +60,16 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
   }
 
   const modules = createModules({
-    store: createStore(storage),
+    store,
     systemInfo: registry.systemInfo,
+    connectivity: () => connectivity,
     tellApp: (action, data) => send({ type: 'app', action, data }),
     report: (text, detail) => send({ type: 'trace', kind: 'report', text, detail }),
     callView: (name, params) =>
       new Promise((resolve) => uiCalls.callUIFunction(NO_VIEW, name, params, resolve)),
     emit,
   })
-  const { bridge, getTurboModule, NativeModules } = createBridge(modules, traceCall)
+  const { bridge, getTurboModule, NativeModules } = createBridge(modules, trace, console.warn)
 
   const { platform, window, screen } = device
   const Dravo: DravoHost = {
@@ -77,15 +82,15 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
     bridge,
     register: {
       regist(appName, start) {
-        traceCall('register.regist', [appName])
+        trace('call', 'register.regist', [appName])
         registry.regist(start)
       },
     },
     document: { callUIFunction: uiCalls.callUIFunction },
     asyncStorage: {
-      getItem: async (key) => storage.getItem(key),
-      setItem: async (key, value) => storage.setItem(key, value),
-      removeItem: async (key) => storage.removeItem(key),
+      getItem: async (key) => (store.get(key) as string) ?? null,
+      setItem: async (key, text) => store.set(key, text),
+      removeItem: async (key) => store.remove(key),
     },
     ...hostEvents,
     Animation: animations.Animation,
@@ -102,15 +107,17 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
     getTurboModule,
     NativeModules,
     loadLateScript() {
-      traceCall('loadLateScript', [])
-      return loadLateScript()
+      const follow = trace('call', 'loadLateScript', [])
+      return follow(loadLateScript())
     },
-    console: createConsole((text) => send({ type: 'trace', kind: 'console', text })),
+    console,
     fetch(url: string, { method = 'GET', headers = {}, body = '' }: Partial<HttpRequest> = {}) {
+      const isOffline = connectivity.network_info === 'NONE'
+      const answer = (isOffline ? noNetwork : fetch)({ url, method, headers, body })
       const report = readReport(url)
       if (report) send({ type: 'trace', kind: 'report', ...report })
-      else send({ type: 'trace', kind: 'request', text: `${method} ${url}`, detail: body })
-      return fetch({ url, method, headers, body })
+      else trace('request', `${method} ${url}`, body)(answer)
+      return answer
     },
   }
 
@@ -125,6 +132,7 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
       case 'animation-event':
         return animations.receive(message.id, message.name)
       case 'app-event':
+        if (message.name === 'networkStatusDidChange') connectivity = message.params
         return emit(message.name, message.params)
     }
   }

@@ -34,7 +34,7 @@ export function createRegistry(device: DeviceState) {
 
 /** What the host app tells every page. */
 const startProps = ({ platform, night }: DeviceState) => ({
-  nightMode: night ? 1 : 0,
+  nightMode: night ? 1 : false,
   systemInfo: {
     version: '3.6.0',
     channel: 'sample',

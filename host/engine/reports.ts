@@ -1,8 +1,14 @@
 /** Kinds of events whose names say little. */
 const KINDS: Record<string, string | undefined> = { brow: 'exposure', timestay: 'stay time' }
 
-const readFields = (query: URLSearchParams, name: string): Record<string, any> =>
-  JSON.parse(query.get(name) ?? '{}')
+function readFields(query: URLSearchParams, name: string): Record<string, any> {
+  const text = query.get(name) ?? '{}'
+  try {
+    return JSON.parse(text)
+  } catch {
+    return { [name]: text }
+  }
+}
 
 /** What a request tells the analytics or the error servers; nothing for any other request. */
 export function readReport(url: string): { text: string; detail: object } | undefined {

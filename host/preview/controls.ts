@@ -5,6 +5,7 @@ export interface Choices {
   platform: DeviceState['platform']
   width: string
   night: boolean
+  isOffline: boolean
 }
 
 /** The form on the left and the address say the same: either can be used to choose what is shown. */
@@ -21,7 +22,7 @@ export function createControls(form: HTMLFormElement, bundleNames: string[]) {
     }),
   )
 
-  for (const name of ['bundle', 'platform', 'width', 'night']) {
+  for (const name of ['bundle', 'platform', 'width', 'night', 'offline']) {
     const inputs = [...form.querySelectorAll<HTMLInputElement>(`[name=${name}]`)]
     const chosen = inputs.find(({ value }) => value === address.get(name)) ?? inputs[0]
     if (chosen) chosen.checked = true
@@ -39,11 +40,10 @@ export function createControls(form: HTMLFormElement, bundleNames: string[]) {
       writeAddress()
     },
     read(): Choices {
-      const { bundle, platform, width, night } = Object.fromEntries(new FormData(form)) as Record<
-        string,
-        string
-      >
-      return { bundle, platform: platform as Choices['platform'], width, night: night === '1' }
+      const chosen = Object.fromEntries(new FormData(form)) as Record<string, string>
+      const { bundle, width, night, offline } = chosen
+      const platform = chosen.platform as Choices['platform']
+      return { bundle, platform, width, night: night === '1', isOffline: offline === '1' }
     },
   }
 }

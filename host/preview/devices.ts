@@ -23,14 +23,11 @@ export const devices: Record<Platform, Record<string, Device>> = {
   },
 }
 
-/** The device as the page sees it: on Android the window begins below the status bar. */
-export function deviceState(platform: Platform, device: Device, night: boolean): DeviceState {
-  const { width, height, statusBarHeight } = device
-  const hidden = platform === 'android' ? statusBarHeight : 0
-  return {
-    platform,
-    night,
-    window: { width, height: height - hidden, statusBarHeight },
-    screen: { width, height, scale: 3, statusBarHeight },
-  }
+/** The device as the page sees it, which has the whole screen on both systems. */
+export function deviceState(
+  { width, height, statusBarHeight }: Device,
+  state: Pick<DeviceState, 'platform' | 'night' | 'isOffline'>,
+): DeviceState {
+  const size = { width, height, statusBarHeight }
+  return { ...state, window: size, screen: { ...size, scale: 3 } }
 }

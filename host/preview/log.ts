@@ -1,102 +1,93 @@
-import type { ToView } from '../protocol'
+import { createLine, type LogLine } from './log-line'
+import type { Outcome, Trace } from './log-text'
 
-type Trace = Extract<ToView, { type: 'trace' }>
-type Kind = Trace['kind']
-
-const KINDS: Record<Kind | 'all', string> = {
-  all: 'All',
+const KINDS: Record<Trace['kind'], string> = {
   call: 'Host',
   request: 'Requests',
   report: 'Reports',
   console: 'Console',
 }
+/** Lines that are kept of each kind, so that none pushes out the others. */
 const MOST = 2000
+/** Lines that come within so many ms are drawn together. */
+const PAUSE = 100
 
 /** The list of what the page does, with its filter. */
-export function createLog(filter: HTMLElement, lines: HTMLElement) {
-  const kinds = filter.querySelector('.kinds')!
+export function createLog(filter: HTMLElement, list: HTMLElement) {
   const search = filter.querySelector('input')!
-  const counts = new Map<string, HTMLElement>()
-  let start = performance.now()
-
-  for (const [kind, title] of Object.entries(KINDS)) {
+  const tabs = Object.entries({ all: 'All', ...KINDS }).map(([kind, title]) => {
     const label = document.createElement('label')
-    const radio = Object.assign(document.createElement('input'), { type: 'radio', name: 'kind' })
-    radio.value = kind
-    radio.checked = kind === 'all'
+    const radio = document.createElement('input')
+    Object.assign(radio, { type: 'radio', name: 'kind', value: kind, checked: kind === 'all' })
     const count = document.createElement('small')
     label.append(radio, title, count)
-    kinds.append(label)
-    counts.set(kind, count)
-  }
+    return { kind, label, radio, count }
+  })
+  filter.querySelector('.kinds')!.append(...tabs.map(({ label }) => label))
 
-  function show(line: HTMLElement) {
-    const kind = kinds.querySelector<HTMLInputElement>(':checked')!.value
+  let lines: LogLine[] = []
+  let waiting: LogLine[] = []
+  let unanswered = new Map<number, LogLine>()
+  let start = performance.now()
+
+  const ofKind = (kind: string) => lines.filter((line) => kind === 'all' || kind === line.kind)
+
+  function show(some: LogLine[]) {
+    const { kind } = tabs.find(({ radio }) => radio.checked)!
     const wanted = search.value.toLowerCase()
-    const isWanted = (kind === 'all' || kind === line.dataset.kind) && matches(line, wanted)
-    line.hidden = !isWanted
+    for (const line of some) {
+      line.element.hidden = (kind !== 'all' && kind !== line.kind) || !line.includes(wanted)
+    }
   }
-  const matches = (line: HTMLElement, wanted: string) =>
-    line.textContent!.toLowerCase().includes(wanted)
 
-  const each = (change: (line: HTMLElement) => void) =>
-    [...lines.children].forEach((line) => change(line as HTMLElement))
+  function count() {
+    for (const { kind, label, count } of tabs) {
+      const all = ofKind(kind)
+      count.textContent = all.length ? `${all.length}` : ''
+      label.classList.toggle('error', kind === 'console' && all.some(({ isError }) => isError))
+    }
+  }
+
+  function draw() {
+    const isAtEnd = list.scrollTop + list.clientHeight > list.scrollHeight - 4
+    show(waiting)
+    list.append(...waiting.map(({ element }) => element))
+    lines.push(...waiting)
+    waiting = []
+    const old = new Set(Object.keys(KINDS).flatMap((kind) => ofKind(kind).slice(0, -MOST)))
+    old.forEach(({ element }) => element.remove())
+    lines = lines.filter((line) => !old.has(line))
+    count()
+    if (isAtEnd) list.scrollTop = list.scrollHeight
+  }
 
   function clear() {
-    lines.replaceChildren()
-    counts.forEach((count) => (count.textContent = ''))
+    list.replaceChildren()
+    lines = []
+    waiting = []
+    unanswered = new Map()
+    count()
   }
 
-  function add({ kind, text, detail }: Omit<Trace, 'type'>) {
-    const isAtEnd = lines.scrollTop + lines.clientHeight > lines.scrollHeight - 4
-    const line = document.createElement('li')
-    line.dataset.kind = kind
-    const [, level, message] = /^(log|info|debug|warn|error): (.*)$/s.exec(text) ?? []
-    if (level) line.dataset.level = level
-    const time = ((performance.now() - start) / 1000).toFixed(2)
-    line.append(drawLine(time, message ?? text, detail))
-    show(line)
-    lines.append(line)
-    if (lines.children.length > MOST) lines.firstElementChild!.remove()
-    for (const name of ['all', kind]) {
-      const count = counts.get(name)!
-      count.textContent = `${Number(count.textContent) + 1}`
-    }
-    if (isAtEnd) lines.scrollTop = lines.scrollHeight
-  }
-
-  filter.addEventListener('input', () => each(show))
+  filter.addEventListener('input', () => show(lines))
   filter.querySelector('button')!.onclick = clear
 
   return {
-    add,
+    add(trace: Trace) {
+      // Its calls are listed as the reports that they make.
+      if (trace.text.startsWith('Wardel.')) return
+      const line = createLine(trace, (performance.now() - start) / 1000)
+      if (trace.id) unanswered.set(trace.id, line)
+      if (!waiting.length) setTimeout(draw, PAUSE)
+      waiting.push(line)
+    },
+    finish(outcome: Outcome) {
+      unanswered.get(outcome.id)?.finish(outcome)
+      unanswered.delete(outcome.id)
+    },
     restart() {
       clear()
       start = performance.now()
     },
   }
-}
-
-function drawLine(time: string, text: string, detail: unknown) {
-  const line = document.createElement('details')
-  const summary = line.appendChild(document.createElement('summary'))
-  const at = summary.appendChild(document.createElement('time'))
-  at.textContent = time
-  summary.append(Object.assign(document.createElement('span'), { textContent: text }))
-  const written = write(detail)
-  if (written) line.append(Object.assign(document.createElement('pre'), { textContent: written }))
-  return line
-}
-
-/** Records and lists with indentation; nothing where there is nothing to see. */
-function write(detail: unknown): string {
-  if (typeof detail === 'string') {
-    try {
-      return detail && JSON.stringify(JSON.parse(detail), null, 2)
-    } catch {
-      return detail
-    }
-  }
-  const value = Array.isArray(detail) && detail.length < 2 ? detail[0] : detail
-  return value === undefined ? '' : JSON.stringify(value, null, 2)
 }

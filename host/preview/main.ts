@@ -1,8 +1,9 @@
+/// <reference types="vite/client" />
 import type { Bundles } from '../../tools/bundles'
 import { createControls } from './controls'
 import { deviceState, devices } from './devices'
 import { createLog } from './log'
-import { leadsOutside, returnFromOutside, showOutside, type Target } from './outside'
+import { isCovered, leadsOutside, returnFromOutside, showOutside, type Target } from './outside'
 import { startPage, type Page } from './page'
 import { createPhone } from './phone'
 import { findBundle } from './routes'
@@ -18,22 +19,26 @@ function run(bundles: Bundles) {
   const phone = createPhone(find('phone'), glass, root.classList.contains('bare'))
   const log = createLog(find('filter'), find('lines'))
   let page: Page | undefined
+  /** The web address that led to the page. */
+  let url: string | undefined
 
-  function start(url?: string) {
+  function start() {
     page?.stop()
     log.restart()
     glass.replaceChildren()
     phone.dim(false)
 
-    const { bundle, platform, width, night } = controls.read()
+    const { bundle, width, ...state } = controls.read()
+    const { platform, night } = state
     const device = devices[platform][width]
     phone.become(platform, device)
     root.classList.toggle('night', night)
     page = startPage(glass, {
       bundle: bundles[bundle][platform],
-      device: deviceState(platform, device, night),
+      device: deviceState(device, state),
       url,
       onTrace: log.add,
+      onOutcome: log.finish,
       onDraw: phone.adaptSigns,
       onApp({ action, data }) {
         if (action === 'vibrateShort') phone.vibrate()
@@ -44,11 +49,12 @@ function run(bundles: Bundles) {
 
   /** Pages that are built open in place of the one that leads there. */
   function open(action: string, target: Target = {}) {
-    const url = target.url && decodeURI(target.url)
-    const bundle = findBundle(url)
-    if (!bundle || !bundles[bundle]) return leave(action, { ...target, url })
+    const address = target.url && decodeURI(target.url)
+    const bundle = findBundle(address)
+    if (!bundle || !bundles[bundle]) return leave(action, { ...target, url: address })
+    url = address
     controls.choose(bundle)
-    start(url)
+    start()
   }
 
   function leave(action: string, target: Target = {}) {
@@ -59,7 +65,8 @@ function run(bundles: Bundles) {
 
   function showApp(isShown: boolean) {
     phone.dim(!isShown)
-    page?.tell(isShown ? 'onShow' : 'onHide', { isAppAction: true })
+    // A page that lies under another one doesn't hear of it.
+    if (!isCovered(glass)) page?.tell(isShown ? 'onShow' : 'onHide', { isAppAction: true })
   }
 
   /** What the app does to a page, by the names of the buttons. */
@@ -75,11 +82,20 @@ function run(bundles: Bundles) {
     actions[(target as HTMLElement).dataset.action ?? '']?.()
   })
   form.addEventListener('change', ({ target }) => {
-    if ((target as HTMLInputElement).name !== 'night') return start()
-    // A running page changes its look at once; the next start begins with it.
-    const { night } = controls.read()
-    root.classList.toggle('night', night)
-    page?.tell('onNightModeChanged', { NightMode: night ? 1 : 0 })
+    const { name } = target as HTMLInputElement
+    if (name === 'bundle') url = undefined
+    const { night, isOffline } = controls.read()
+    // A running page hears of these; the next start begins with them.
+    if (name === 'night') {
+      root.classList.toggle('night', night)
+      page?.tell('onNightModeChanged', { NightMode: night ? 1 : 0 })
+    } else if (name === 'offline') {
+      page?.tell('networkStatusDidChange', { network_info: isOffline ? 'NONE' : 'WIFI' })
+    } else start()
+  })
+  import.meta.hot?.on('built', (scripts: string[]) => {
+    const { bundle, platform } = controls.read()
+    if (bundles[bundle][platform].scripts.some((script) => scripts.includes(script))) start()
   })
   start()
 }

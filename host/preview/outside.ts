@@ -40,9 +40,14 @@ export function showOutside(
   screen.append(sheet)
 }
 
+const findBack = (screen: HTMLElement) =>
+  screen.querySelector<HTMLElement>('.outside:last-child button')
+
+export const isCovered = (screen: HTMLElement) => Boolean(findBack(screen))
+
 /** False when the page itself is shown. */
 export function returnFromOutside(screen: HTMLElement) {
-  const back = screen.querySelector<HTMLElement>('.outside:last-child button')
+  const back = findBack(screen)
   back?.click()
   return Boolean(back)
 }

@@ -1,6 +1,7 @@
 import type { Bundle } from '../../tools/bundles'
 import type { DeviceState, ToEngine, ToView } from '../protocol'
 import { createScreen } from '../view/screen'
+import type { Outcome, Trace } from './log-text'
 
 /** What a script engine needs to begin with. */
 export interface Launch {
@@ -9,9 +10,12 @@ export interface Launch {
   superProps: Record<string, any>
   stored: Record<string, string>
 }
-export type FromWorker = ToView | { type: 'store'; stored: Record<string, string> }
+export type FromWorker =
+  | ToView
+  | { type: 'store'; stored: Record<string, string> }
+  /** An error that nobody caught. */
+  | { type: 'fault'; text: string }
 
-type Trace = Extract<ToView, { type: 'trace' }>
 type AppMessage = Extract<ToView, { type: 'app' }>
 
 interface PageOptions {
@@ -19,7 +23,9 @@ interface PageOptions {
   device: DeviceState
   /** The web address that led to the page. */
   url?: string
-  onTrace(trace: Omit<Trace, 'type'>): void
+  onTrace(trace: Trace): void
+  /** What came of a call or a request. */
+  onOutcome(outcome: Outcome): void
   /** The page wants something of its surroundings. */
   onApp(message: AppMessage): void
   /** The page has changed what it shows. */
@@ -28,13 +34,12 @@ interface PageOptions {
 
 export type Page = ReturnType<typeof startPage>
 
-/** Where pages find what they stored when they ran before. */
-/** The two systems' pages store the same keys in different forms. */
+/** Where pages find what they stored before; on iOS and Android they store it in different forms. */
 const storageKey = ({ platform }: DeviceState) => `varnelo.storage.${platform}`
 
 /** Runs a bundle in a thread of its own and draws it into `surface`. */
 export function startPage(surface: HTMLElement, options: PageOptions) {
-  const { bundle, device, url, onTrace, onApp, onDraw } = options
+  const { bundle, device, url, onTrace, onOutcome, onApp, onDraw } = options
   const worker = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' })
   const send = (message: ToEngine) => worker.postMessage(message)
   function tell(name: string, params: Record<string, any> = {}) {
@@ -44,28 +49,44 @@ export function startPage(surface: HTMLElement, options: PageOptions) {
   const screen = createScreen(surface, device.platform, send, (text) =>
     onTrace({ kind: 'console', text: `warn: [native view] ${text}` }),
   )
+  /** Stands in the place of a page that fails before it shows anything. */
+  const fault = surface.appendChild(document.createElement('pre'))
+  fault.className = 'fault'
   let isShown = false
   let handlesBackKey = false
 
-  worker.onmessage = ({ data }: MessageEvent<FromWorker>) => {
-    if (data.type === 'store')
-      return localStorage.setItem(storageKey(device), JSON.stringify(data.stored))
-    if (data.type === 'trace') return onTrace(data)
-    if (data.type === 'app') {
-      if (data.action === 'setListenBackPress') handlesBackKey = Boolean(data.data)
-      else onApp(data)
-      return
-    }
-    screen.receive(data)
-    if (data.type !== 'scene') return
+  function onScene() {
     onDraw()
-    if (!isShown) tell('onShow')
+    if (isShown) return
     isShown = true
+    fault.remove()
+    tell('onShow')
+  }
+
+  worker.onmessage = ({ data }: MessageEvent<FromWorker>) => {
+    switch (data.type) {
+      case 'store':
+        return localStorage.setItem(storageKey(device), JSON.stringify(data.stored))
+      case 'trace':
+        return onTrace(data)
+      case 'outcome':
+        return onOutcome(data)
+      case 'fault':
+        fault.append(data.text, '\n\n')
+        return onTrace({ kind: 'console', text: `error: Uncaught ${data.text}` })
+      case 'app':
+        if (data.action !== 'setListenBackPress') return onApp(data)
+        handlesBackKey = Boolean(data.data)
+        return
+      default:
+        screen.receive(data)
+        if (data.type === 'scene') onScene()
+    }
   }
   worker.postMessage({
     bundle,
     device,
-    superProps: { nightMode: device.night ? 1 : false, url },
+    superProps: { url },
     stored: JSON.parse(localStorage.getItem(storageKey(device)) ?? '{}'),
   } satisfies Launch)
 

@@ -10,7 +10,9 @@ const send = (message: FromWorker) => postMessage(message)
 /** Tools name the script by its address. */
 async function load(script: string) {
   const url = `/dist/${script}`
-  return `${await (await fetch(url)).text()}\n//# sourceURL=${url}`
+  const answer = await fetch(url)
+  if (!answer.ok) throw new Error(`There is no ${url}`)
+  return `${await answer.text()}\n//# sourceURL=${url}`
 }
 
 /** Indirect, so that it runs in the global scope. */
@@ -42,7 +44,7 @@ async function launch({ device, superProps, bundle, stored }: Launch) {
 
 const reportError = (error: unknown) => {
   const text = error instanceof Error ? (error.stack ?? error.message) : String(error)
-  send({ type: 'trace', kind: 'console', text: `error: Uncaught ${text}` })
+  send({ type: 'fault', text })
 }
 addEventListener('error', ({ error }) => reportError(error))
 addEventListener('unhandledrejection', ({ reason }) => reportError(reason))

@@ -95,8 +95,7 @@ export function createAnimations(report: (id: number, name: string) => void, red
       track.elapsed = 0
       report(id, 'animationstart')
     }
-    // The track stays, since a view may go on showing its last value.
-    if (action === 'destroy' && track.playing) report(id, 'animationcancel')
+    // After "destroy", too, the track stays: a view may go on showing its last value.
     track.playing = action === 'start' || (action === 'resume' && !ended(track))
     if (track.playing && !frame) {
       last = performance.now()

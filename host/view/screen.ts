@@ -116,6 +116,7 @@ export function createScreen(
     const before = drawings.get(view)
     before?.remove?.()
     before?.element.remove()
+    frames.delete(view)
     add(view)
     placeChildren(view)
     if (view.parent) placeChildren(view.parent)
@@ -189,8 +190,10 @@ export function createScreen(
     draggables(view) {
       const followers = []
       for (let at: NativeView | undefined = view; at; at = at.parent) {
-        const follower = host.drawnOf(at)?.follower
-        if (follower) followers.push(follower)
+        const drawn = host.drawnOf(at)
+        if (drawn?.follower) followers.push(drawn.follower)
+        // What lies above the page doesn't move it.
+        if (drawn?.content && !drawn.element.contains(drawn.content)) break
       }
       return followers
     },

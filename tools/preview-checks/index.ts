@@ -1,1 +1,2 @@
 import './message'
+import './panel'

@@ -1,11 +1,14 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { drag, goOffline, goOnline, openPreview, takePicture, type Phone } from './preview'
-
-/** By then what slides lies still. */
-const STILL = 400
-/** How long the refresh header takes to close. */
-const COLLAPSE = 1000
+import {
+  drag,
+  goOffline,
+  goOnline,
+  openPreview,
+  takePicture,
+  whenStill,
+  type Phone,
+} from './preview'
 
 async function openMessages(phone?: Phone) {
   const { page, requests } = await openPreview('message', phone)
@@ -17,6 +20,12 @@ async function openMessages(phone?: Phone) {
     row,
     placeOf,
     find,
+    /** Waits for the refresh header, which pushes the rows down, to close. */
+    async headerCloses(y: number) {
+      const end = Date.now() + 10_000
+      while ((await placeOf('平台通知')).y !== y && Date.now() < end) await page.waitForTimeout(100)
+      assert.equal((await placeOf('平台通知')).y, y)
+    },
 
     /** What the servers were asked so far. */
     calls: (method: string) =>
@@ -33,10 +42,8 @@ async function openMessages(phone?: Phone) {
         .flatMap(({ evt, v9 }) => (evt === 'click' ? v9 : [])),
 
     /** How far a row has slid aside; the last one never does here. */
-    async slideOf(name: string) {
-      await page.waitForTimeout(STILL)
-      return (await placeOf('理财助理')).x - (await placeOf(name)).x
-    },
+    slideOf: (name: string) =>
+      whenStill(page, async () => (await placeOf('理财助理')).x - (await placeOf(name)).x),
   }
 }
 
@@ -122,7 +129,7 @@ for (const platform of ['ios', 'android'] as const) {
   })
 
   test(`a pull refreshes, time and again, ${platform}`, async () => {
-    const { calls, page, placeOf, row } = await openMessages({ platform })
+    const { calls, headerCloses, page, placeOf, row } = await openMessages({ platform })
     await row('平台通知').waitFor()
     const { y } = await placeOf('平台通知')
     for (const isOffline of [false, false, true]) {
@@ -130,8 +137,7 @@ for (const platform of ['ios', 'android'] as const) {
       const before = calls('GetCategoryBrief').length
       await drag(row('平台通知'), 0, 250)
       assert.ok((await placeOf('平台通知')).y > y)
-      await page.waitForTimeout(2500)
-      assert.equal((await placeOf('平台通知')).y, y)
+      await headerCloses(y)
       assert.equal(calls('GetCategoryBrief').length, before + 1)
     }
   })
@@ -146,17 +152,15 @@ const looks: Record<string, Phone> = {
 
 for (const [look, phone] of Object.entries(looks)) {
   test(`pictures are kept of ${look}`, async () => {
-    const { find, page, row } = await openMessages(phone)
-    const keep = async (state: string) => {
-      await page.waitForTimeout(STILL)
-      await takePicture(page, `message-${look}-${state}`)
-    }
+    const { find, headerCloses, page, placeOf, row } = await openMessages(phone)
+    const keep = (state: string) => takePicture(page, `message-${look}-${state}`)
     await row('平台通知').waitFor()
+    const { y } = await placeOf('平台通知')
     await keep('rows')
     await drag(row('平台通知'), 0, 200)
     await keep('refresh')
     await page.getByText('数据更新至').waitFor()
-    await page.waitForTimeout(COLLAPSE)
+    await headerCloses(y)
     await drag(row('平台通知'), -90)
     await keep('buttons')
     await row('平台通知').getByText('删除').click()

@@ -2,10 +2,11 @@ import assert from 'node:assert/strict'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { after } from 'node:test'
+import { after, afterEach } from 'node:test'
 import type { Locator, Page } from 'playwright-core'
 import { launchBrowser } from '../browser'
 import { buildBundles, type Platform } from '../bundles'
+import { buildFonts } from '../fonts'
 import { servePreview } from '../preview'
 import { root } from '../vite'
 
@@ -14,9 +15,14 @@ const PICTURES = join(root, '.cache/screenshots')
 
 const dist = mkdtempSync(join(tmpdir(), 'preview-'))
 await buildBundles(dist)
+await buildFonts(dist)
 const server = await servePreview(dist)
 const browser = await launchBrowser()
 
+// A page that is left open goes on to run.
+afterEach(async () => {
+  await Promise.all(browser.contexts().map((context) => context.close()))
+})
 after(async () => {
   await browser.close()
   await server.close()
@@ -79,8 +85,19 @@ const measureMainColour = (page: Page, png: Buffer) =>
     `data:image/png;base64,${png.toString('base64')}`,
   )
 
+/** What slides, fades or turns has come to rest after so many ms without a change. */
+const STILL = 400
+
+/** Measures once the measure has stopped changing. */
+export async function whenStill(page: Page, measure: () => Promise<number>): Promise<number> {
+  const before = await measure()
+  await page.waitForTimeout(STILL)
+  return (await measure()) === before ? before : whenStill(page, measure)
+}
+
 /** Keeps a picture of the phone for people to look at. */
 export async function takePicture(page: Page, name: string) {
+  await page.waitForTimeout(STILL)
   const png = await page.locator('#phone').screenshot({ path: join(PICTURES, `${name}.png`) })
   assert((await measureMainColour(page, png)) < 0.95, `${name} is blank`)
 }

@@ -1,9 +1,9 @@
 import type { HostModulePart } from './module'
 
 /** Changes reach the script as the app event "networkStatusDidChange", asked for or not. */
-export const connectivity: HostModulePart = () => ({
+export const connectivity: HostModulePart = (host) => ({
   async: {
-    getCurrentConnectivity: () => ({ network_info: 'WIFI' }),
+    getCurrentConnectivity: () => host.connectivity(),
     addListener: () => {},
     removeListener: () => {},
   },

@@ -9,10 +9,16 @@ export interface HostModule {
   sync: Record<string, HostMethod>
 }
 
+export interface Connectivity {
+  /** "NONE" without a network */
+  network_info: string
+}
+
 /** What host methods work with. */
 export interface HostContext {
   store: HostStore
   systemInfo(): Record<string, unknown>
+  connectivity(): Connectivity
   /** Asks the surroundings of the page for what only they can show. */
   tellApp(action: string, data?: unknown): void
   /** Adds to the list of what the page reports about its use. */
