@@ -97,6 +97,14 @@ describe('host modules', () => {
     expect(host.store.get('vrn_login_info')).not.toBe(before)
   })
 
+  it('answer what was tapped in a popup window, or that it had no picture', async () => {
+    const show = () => Dravo.bridge.callNativeWithPromise('yg', 'showPopupWindow', {})
+    host.answer('ui.showPopupWindow', 7)
+    expect(await show()).toMatchObject({ retcode: 0, data: 7 })
+    host.answer('ui.showPopupWindow', undefined)
+    expect(await show()).toMatchObject({ retcode: -1 })
+  })
+
   it('refuse what they lack, without harm to a call that wants no answer', async () => {
     host.lack('yg.vibrateShort')
     const warn = vi.spyOn(console, 'warn').mockReturnValue()

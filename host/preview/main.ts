@@ -3,6 +3,7 @@ import type { Bundles } from '../../tools/bundles'
 import { createControls } from './controls'
 import { deviceState, devices } from './devices'
 import { createLog } from './log'
+import { createMask, type Mask } from './mask'
 import { isCovered, leadsOutside, returnFromOutside, showOutside, type Target } from './outside'
 import { startPage, type Page } from './page'
 import { createPhone } from './phone'
@@ -18,6 +19,7 @@ function run(bundles: Bundles) {
   const controls = createControls(form, Object.keys(bundles))
   const phone = createPhone(find('phone'), glass, root.classList.contains('bare'))
   const log = createLog(find('filter'), find('lines'))
+  const mask = createMask(find('tab'), find('mask'))
   let page: Page | undefined
   /** The web address that led to the page. */
   let url: string | undefined
@@ -27,6 +29,7 @@ function run(bundles: Bundles) {
     log.restart()
     glass.replaceChildren()
     phone.dim(false)
+    mask.hide()
 
     const { bundle, width, ...state } = controls.read()
     const { platform, night } = state
@@ -42,6 +45,8 @@ function run(bundles: Bundles) {
       onDraw: phone.adaptSigns,
       onApp({ action, data }) {
         if (action === 'vibrateShort') phone.vibrate()
+        if (action === 'showMask') mask.show(data as Mask)
+        if (action === 'hideMask') mask.hide()
         if (leadsOutside(action)) open(action, data as Target)
       },
     })
@@ -74,6 +79,10 @@ function run(bundles: Bundles) {
     goAway: () => showApp(false),
     comeBack: () => showApp(true),
     tapTab: () => page?.tell('onDoubleClickTab'),
+    tapMask() {
+      mask.tap()
+      page?.tell('onHideMask')
+    },
     back: () => returnFromOutside(glass) || page?.pressBack() || leave('navigateBack'),
     restart: start,
   }

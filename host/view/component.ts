@@ -22,6 +22,10 @@ export interface Drawn {
   remove?(): void
 }
 
+/** What people see of a view: of one that lies above the page that is its content alone. */
+export const boxOf = ({ element, content }: Drawn) =>
+  content && !element.contains(content) ? content : element
+
 /** Makes the drawing of one kind of native view. */
 export type Component = (view: NativeView, host: ViewHost) => Drawn
 

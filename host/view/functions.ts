@@ -1,4 +1,4 @@
-import type { Drawn } from './component'
+import { boxOf, type Drawn } from './component'
 import { imageUrl } from './image-url'
 import type { Ruler } from './ruler'
 
@@ -11,8 +11,8 @@ export function createFunctions({ frameOf }: Ruler) {
     setPressed: () => {},
     setHotspot: () => {},
   }
-  return ({ element, functions }: Drawn, name: string) =>
-    functions?.[name] ?? (shared[name] && (() => shared[name](element)))
+  return (drawn: Drawn, name: string) =>
+    drawn.functions?.[name] ?? (shared[name] && (() => shared[name](boxOf(drawn))))
 }
 
 /** Needs no view, but a browser; no answer for an image that can't be loaded. */

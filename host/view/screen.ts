@@ -1,10 +1,11 @@
 import type { SceneOp, ToEngine, ToView } from '../protocol'
 import { createViewTree, type NativeView } from '../tree'
 import { createAnimations, hasAnimation } from './animation'
-import type { Drawn, ViewHost } from './component'
+import { boxOf, type Drawn, type ViewHost } from './component'
 import { components } from './components'
 import { listenToGestures } from './gestures'
 import { createFunctions, getImageSize } from './functions'
+import { closePopupWindow, showPopupWindow } from './popup-window'
 import { createRuler } from './ruler'
 import { toCss } from './style'
 import './view.css'
@@ -152,8 +153,9 @@ export function createScreen(
   /** Lets views place what they place themselves, then reports every layout that has changed. */
   function arrange() {
     drawings.forEach((drawn) => drawn.arrange?.())
-    drawings.forEach(({ element }, view) => {
+    drawings.forEach((drawn, view) => {
       if (!view.events.has('layout')) return
+      const element = boxOf(drawn)
       if (!frames.has(view)) sizes.observe(element)
       const { width, height } = ruler.frameOf(element)
       const layout = { x: element.offsetLeft, y: element.offsetTop, width, height }
@@ -168,6 +170,7 @@ export function createScreen(
 
   function callFunction(id: number, name: string, params: any[]): unknown {
     if (name === 'getImageSize') return getImageSize(params[0])
+    if (name === 'showPopupWindow') return showPopupWindow(screen, params[0])
     const view = tree.find(id)
     const drawn = host.drawnOf(view)
     if (!view || !drawn) return undefined
@@ -193,7 +196,7 @@ export function createScreen(
         const drawn = host.drawnOf(at)
         if (drawn?.follower) followers.push(drawn.follower)
         // What lies above the page doesn't move it.
-        if (drawn?.content && !drawn.element.contains(drawn.content)) break
+        if (drawn && boxOf(drawn) !== drawn.element) break
       }
       return followers
     },
@@ -211,6 +214,7 @@ export function createScreen(
     },
     /** Asks the topmost dialog to close; false when none is open. */
     closeDialog() {
+      if (closePopupWindow(screen)) return true
       const dialog = [...drawings.keys()].filter(({ name }) => name === 'Modal').at(-1)
       if (dialog) emit(dialog, 'requestclose')
       return Boolean(dialog)

@@ -28,6 +28,9 @@ export const colour = (value: any) => {
   return `#${digits.slice(2)}${digits.slice(0, 2)}`
 }
 
+/** The texts that some parts of the host take: "#AARRGGBB" or "#RRGGBB". */
+export const readColour = (text = '') => text.replace(/^#(..)(.{6})$/, '#$2$1')
+
 /** Native views know two displays: everything that is not hidden lays its children out flexibly. */
 const display: Convert = (value) => (value === 'none' ? 'none' : 'flex')
 /** A native view is always placed relative to its parent. */

@@ -7,6 +7,7 @@ import type { HostContext, HostModule, HostModulePart } from './module'
 import { sockets } from './sockets'
 import { wardel } from './wardel'
 import { login } from './yg/login'
+import { popupWindow } from './yg/popup-window'
 import { storage } from './yg/storage'
 import { surroundings } from './yg/surroundings'
 import { systemInfo } from './yg/system-info'
@@ -20,7 +21,7 @@ const PARTS: Record<string, HostModulePart[]> = {
   Wardel: [wardel],
   network: [cookies],
   websocket: [sockets],
-  yg: [login, storage, surroundings, systemInfo],
+  yg: [login, popupWindow, storage, surroundings, systemInfo],
 }
 
 export type HostModules = Record<string, HostModule>

@@ -1,6 +1,7 @@
 import type { Component } from '../component'
 import { imageUrl } from '../image-url'
 import { box, paint } from '../paint'
+import { readColour } from '../style'
 
 interface Part {
   type: 'text' | 'image' | 'tag'
@@ -10,9 +11,6 @@ interface Part {
 /** Sizes are in design units. */
 const DESIGN_WIDTH = 750
 const DEFAULT_SIZE = 28
-
-/** "#AARRGGBB" */
-const colour = (text = '') => text.replace(/^#(..)(.{6})$/, '#$2$1')
 
 /** Texts, pictures and tags in one flow, described by a JSON text. */
 export const RichText: Component = (view, { css, emit, overlay }) => {
@@ -32,7 +30,7 @@ export const RichText: Component = (view, { css, emit, overlay }) => {
     if (type === 'text') {
       return span(
         {
-          color: colour(content.textColor),
+          color: readColour(content.textColor),
           fontFamily: content.textFamily,
           fontSize: px(content.textSize ?? DEFAULT_SIZE),
           fontWeight: content.typeFace === 1 ? '500' : '400',
@@ -52,7 +50,7 @@ export const RichText: Component = (view, { css, emit, overlay }) => {
     const parts = [img && { type: 'image', content: img }, text && { type: 'text', content: text }]
     return span(
       {
-        backgroundColor: colour(content.backgroundColor),
+        backgroundColor: readColour(content.backgroundColor),
         borderRadius: px(content.radius),
         display: 'inline-flex',
         alignItems: 'center',

@@ -21,4 +21,8 @@ export const surroundings: HostModulePart = ({ tellApp }) => ({
       },
     ]),
   ),
+  sync: {
+    showMaskSync: (mask) => tellApp('showMask', mask),
+    hideMaskSync: () => tellApp('hideMask'),
+  },
 })
