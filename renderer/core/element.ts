@@ -2,16 +2,17 @@ import { getAppContext, settings } from './context'
 import type { DravoEvent } from './event'
 import { splitNames, type EventCallback, type ListenerOptions } from './event-target'
 import { receiveComponentEvent } from './event-dispatcher'
-import { getTagComponent, type ElementComponent } from './elements/registry'
+import { getTagComponent } from './elements/registry'
 import { host } from './host'
 import { Native } from './native'
 import { queueListeners, queueUpdate } from './native-ops'
 import { DravoNode, NodeType } from './node'
+import { remember } from './remember'
 import { convertInlineStyle } from './style/inline-value'
 import { parseColor } from './style/parse-color'
-import { getElemCss } from './style/selector-index'
+import { getCssMap } from './style/selector-index'
 import type { DravoTextNode } from './text-nodes'
-import { splitClasses, toNativeEventName, trimText, unescapeText } from './text'
+import { toNativeEventName, trimText, unescapeText } from './text'
 
 /** What the host knows of an element's listeners under one native event name. */
 export interface NativeListener {
@@ -35,24 +36,20 @@ interface ClassNames {
   text: string
 }
 
-const NO_CLASSES: ClassNames = { names: new Set(), text: '' }
-const classNames = new Map<string, ClassNames>([['', NO_CLASSES]])
+/** Elements with the same classes share one record. */
+const parseClasses = remember((text: string): ClassNames => {
+  const names = new Set(text.split(/\s+/).filter(Boolean))
+  return { names, text: [...names].sort().join(' ') }
+})
 
-function parseClasses(text: string) {
-  let classes = classNames.get(text)
-  if (!classes) {
-    const names = new Set(splitClasses(text))
-    classes = { names, text: [...names].sort().join(' ') }
-    classNames.set(text, classes)
-  }
-  return classes
-}
+const NO_CLASSES = parseClasses('')
 
 type Values = Record<string, any>
 
 // There are thousands of elements, most without an inline style or a scope: they share these.
 const NOTHING: Values = Object.freeze({})
 const NO_SCOPES: readonly string[] = []
+const NO_EVENTS: readonly NativeListener[] = []
 
 /** The record to write to. */
 const own = (values: Values) => (values === NOTHING ? {} : values)
@@ -62,12 +59,12 @@ const TEXTS = new Set(['text', 'value', 'defaultValue', 'placeholder'])
 const COLOURS = new Set(['caret-color', 'placeholderTextColor', 'underlineColorAndroid'])
 
 /** Attributes that are kept under another name. */
-const KEPT_NAMES: Record<string, string> = {
-  caretColor: 'caret-color',
-  'placeholder-text-color': 'placeholderTextColor',
-  'underline-color-android': 'underlineColorAndroid',
-  'break-strategy': 'breakStrategy',
-}
+const KEPT_NAMES = new Map([
+  ['caretColor', 'caret-color'],
+  ['placeholder-text-color', 'placeholderTextColor'],
+  ['underline-color-android', 'underlineColorAndroid'],
+  ['break-strategy', 'breakStrategy'],
+])
 
 /** Raises for a value that can't be used. */
 function toAttributeValue(name: string, value: any, textUpdate?: boolean) {
@@ -91,13 +88,10 @@ export class DravoElement extends DravoNode {
   style = NOTHING
   /** The style that the host got last; texts below inherit from it. */
   processedStyle = NOTHING
-  /** What of it the elements below take over. */
-  inheritance?: Values
-  events?: Map<string, NativeListener>
+  events: readonly NativeListener[] = NO_EVENTS
   /** Last text of an input. */
   value?: string
   private classes = NO_CLASSES
-  private ownComponent?: ElementComponent
 
   constructor(tagName: string) {
     super(NodeType.ElementNode)
@@ -105,7 +99,7 @@ export class DravoElement extends DravoNode {
   }
 
   get component() {
-    return (this.ownComponent ??= getTagComponent(this.tagName))
+    return getTagComponent(this.tagName)
   }
 
   get classList() {
@@ -168,7 +162,7 @@ export class DravoElement extends DravoNode {
     if (name === 'id') return this.setId(value ?? '', options)
     if (name === 'numberOfRows' && !Native.isIOS()) return
     if (value === '' && typeof this.attributes[name] === 'boolean') value = true
-    name = KEPT_NAMES[name] ?? name
+    name = KEPT_NAMES.get(name) ?? name
     try {
       value = toAttributeValue(name, value, options?.textUpdate)
     } catch {
@@ -232,12 +226,9 @@ export class DravoElement extends DravoNode {
   }
 
   getNativeStyles() {
-    const style = getElemCss(this)
-    for (const property in this.style) style[property] = this.style[property]
-    for (const property in style) {
-      const value = style[property]
-      if (typeof value === 'string' && value.endsWith('rem')) style[property] = fromRem(value)
-    }
+    const style: Values = {}
+    for (const { property, value } of getCssMap().query(this)) style[property] = fromRem(value)
+    for (const property in this.style) style[property] = fromRem(this.style[property])
     return style
   }
 
@@ -247,14 +238,13 @@ export class DravoElement extends DravoNode {
 
   addEventListener(names: string, callback: EventCallback, options?: ListenerOptions) {
     super.addEventListener(names, callback, options)
-    this.events ??= new Map()
     for (const name of splitNames(names)) {
       if (name === 'scroll' && !(this.getAttribute('scrollEventThrottle') > 0)) {
         ;(this.attributes = own(this.attributes)).scrollEventThrottle = 200
       }
       const nativeName = this.getNativeEventName(name)
-      const known = this.events.get(nativeName)
-      if (!known) this.events.set(nativeName, createNativeListener(nativeName, name))
+      const known = this.events.find((event) => event.name === nativeName)
+      if (!known) this.events = this.events.concat(createNativeListener(nativeName, name))
       else if (!known.isActive) Object.assign(known, { type: name, isActive: true })
     }
     queueListeners(this)
@@ -263,10 +253,11 @@ export class DravoElement extends DravoNode {
   removeEventListener(names: string, callback?: EventCallback, options?: ListenerOptions) {
     super.removeEventListener(names, callback, options)
     for (const name of splitNames(names)) {
-      const known = this.events?.get(this.getNativeEventName(name))
+      const nativeName = this.getNativeEventName(name)
+      const known = this.events.find((event) => event.name === nativeName)
       if (known) known.isActive = this.hasListener(known.type)
     }
-    if (this.events) queueListeners(this)
+    if (this.events.length) queueListeners(this)
   }
 
   dispatchEvent(event: DravoEvent, target: DravoElement = this, hostEvent?: HostEvent) {
@@ -339,7 +330,9 @@ function createNativeListener(name: string, type: string): NativeListener {
   return entry
 }
 
-function fromRem(value: string) {
+/** Sizes in "rem" are parts of the screen's width; other values stay. */
+function fromRem(value: unknown) {
+  if (typeof value !== 'string' || !value.endsWith('rem')) return value
   const size = parseFloat(value)
   if (Number.isNaN(size)) return value
   return (100 * size * host.device.screen.width) / getAppContext()!.ratioBaseWidth

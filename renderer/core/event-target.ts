@@ -1,4 +1,5 @@
 import type { DravoEvent } from './event'
+import { remember } from './remember'
 
 export type EventCallback = (event: DravoEvent) => unknown
 
@@ -9,12 +10,15 @@ export interface ListenerOptions {
 }
 
 interface Listener {
+  name: string
   callback: EventCallback
   options?: ListenerOptions
 }
 
+const NO_LISTENERS: readonly Listener[] = []
+
 /** "touchstart, touchmove" names two events. */
-export const splitNames = (names: string) => names.split(',').map((name) => name.trim())
+export const splitNames = remember((names: string) => names.split(',').map((name) => name.trim()))
 
 function sameOptions(a: ListenerOptions = {}, b: ListenerOptions = {}) {
   const keys = Object.keys(a)
@@ -22,38 +26,40 @@ function sameOptions(a: ListenerOptions = {}, b: ListenerOptions = {}) {
 }
 
 export class DravoEventTarget {
-  private listeners?: Map<string, Listener[]>
+  /** Replaced, never changed in place: an event goes to those who listened when it came. */
+  private listeners = NO_LISTENERS
 
   addEventListener(names: string, callback: EventCallback, options?: ListenerOptions) {
-    this.listeners ??= new Map()
     for (const name of splitNames(names)) {
-      const list = this.listeners.get(name)
-      if (list) list.push({ callback, options })
-      else this.listeners.set(name, [{ callback, options }])
+      this.listeners = this.listeners.concat({ name, callback, options })
     }
   }
 
+  /** All listeners of a name go when no callback is given. */
   removeEventListener(names: string, callback?: EventCallback, options?: ListenerOptions) {
     for (const name of splitNames(names)) {
-      const list = this.listeners?.get(name)
-      if (!list) continue
-      const at = list.findIndex(
-        (entry) => entry.callback === callback && (!options || sameOptions(entry.options, options)),
+      const meant = this.listeners.find(
+        (listener) =>
+          listener.name === name &&
+          listener.callback === callback &&
+          (!options || sameOptions(listener.options, options)),
       )
-      if (at >= 0) list.splice(at, 1)
-      if (!callback || !list.length) this.listeners!.delete(name)
+      this.listeners = this.listeners.filter((listener) =>
+        callback ? listener !== meant : listener.name !== name,
+      )
     }
   }
 
   /** Listeners added last run first. */
   emitEvent(event: DravoEvent) {
-    for (const { callback, options } of [...(this.listeners?.get(event.type) ?? [])].reverse()) {
-      if (options?.once) this.removeEventListener(event.type, callback, options)
+    for (const { name, callback, options } of [...this.listeners].reverse()) {
+      if (name !== event.type) continue
+      if (options?.once) this.removeEventListener(name, callback, options)
       callback.call(options?.thisArg, event)
     }
   }
 
   hasListener(name: string) {
-    return !!this.listeners?.has(name)
+    return this.listeners.some((listener) => listener.name === name)
   }
 }

@@ -94,6 +94,13 @@ describe('events of a view', () => {
     await nextTick()
     await nextTick()
     expect(field().props.defaultValue).toBe('')
+
+    // The field was given this text before.
+    await host.fire(field(), 'changetext', { text: 'b' })
+    host.calls.length = 0
+    text.value = ''
+    await nextTick()
+    expect(host.calls).toEqual([['ui.setValue', field().id, ['']]])
   })
 })
 

@@ -5,7 +5,7 @@ import type { ElementComponent } from './elements/registry'
 import { host } from './host'
 
 /** Text styles that a native view doesn't inherit by itself. */
-const INHERITED = [
+const INHERITED = new Set([
   'color',
   'fontSize',
   'fontWeight',
@@ -13,7 +13,11 @@ const INHERITED = [
   'fontStyle',
   'textAlign',
   'lineHeight',
-]
+])
+
+/** Whether an element's new style also changes those of the elements below it. */
+export const isPassedOn = (before: Record<string, any>, style: Record<string, any>) =>
+  [...INHERITED].some((name) => before[name] !== style[name])
 
 const isRightToLeft = () => host.device.platform.Localization?.direction === 1
 
@@ -26,7 +30,6 @@ export function toNativeNode(element: DravoElement, ref: NativeRef): NativeNode 
   if (!component) throw new Error('tagName is not supported yet')
   const { name } = component
   const style = (element.processedStyle = resolveStyle(element, component))
-  element.inheritance = undefined
   const props = resolveProps(element, component)
   props.style = style
   const pId = parentNode ? parentNode.nodeId : getAppContext()!.rootViewId
@@ -36,18 +39,14 @@ export function toNativeNode(element: DravoElement, ref: NativeRef): NativeNode 
   return [record, ref]
 }
 
-function findInheritance(style: Record<string, any>) {
-  const inheritance: Record<string, any> = {}
-  for (const name of INHERITED) if (style[name]) inheritance[name] = style[name]
-  return inheritance
-}
-
 function resolveStyle(element: DravoElement, { defaultNativeStyle }: ElementComponent) {
   const style = element.getNativeStyles()
   const parent = element.parentNode
   if (parent?.isElement()) {
-    const inherited = (parent.inheritance ??= findInheritance(parent.processedStyle))
-    for (const name in inherited) if (!style[name]) style[name] = inherited[name]
+    const { processedStyle: inherited } = parent
+    for (const name in inherited) {
+      if (INHERITED.has(name) && inherited[name] && !style[name]) style[name] = inherited[name]
+    }
   }
   settings.beforeRender(element, style)
   for (const name in defaultNativeStyle) {

@@ -1,8 +1,9 @@
 import { framework, getAppContext } from './context'
 import type { DravoElement } from './element'
-import { toNativeNode } from './native-node'
+import { isPassedOn, toNativeNode } from './native-node'
 import type { DravoNode } from './node'
 import { registerNode } from './node-map'
+import { remember } from './remember'
 
 interface NativeOp {
   type: 'create' | 'update' | 'delete' | 'move' | 'listen'
@@ -46,11 +47,12 @@ const HOST_EVENT_NAMES: Record<string, string> = {
   onTouchDown: 'touchstart',
 }
 
-const toHostEventName = (name: string) =>
-  HOST_EVENT_NAMES[name] ?? name.replace(/^on/, '').toLowerCase()
+const toHostEventName = remember(
+  (name: string) => HOST_EVENT_NAMES[name] ?? name.replace(/^on/, '').toLowerCase(),
+)
 
 function sendListeners(scene: HostSceneBuilder, { nodeId, events }: DravoElement) {
-  for (const { name, isActive, listener } of events!.values()) {
+  for (const { name, isActive, listener } of events) {
     const hostName = toHostEventName(name)
     scene.removeEventListener(nodeId, hostName, listener)
     if (isActive) scene.addEventListener(nodeId, hostName, listener)
@@ -61,7 +63,7 @@ function sendListeners(scene: HostSceneBuilder, { nodeId, events }: DravoElement
 function convert(node: DravoNode, ref: NativeRef, nodes: NativeNode[], listening: DravoElement[]) {
   if (!node.isElement()) return
   nodes.push(toNativeNode(node, ref))
-  if (node.events) listening.push(node)
+  if (node.events.length) listening.push(node)
   if (!node.isMounted) {
     node.isMounted = true
     registerNode(node)
@@ -78,23 +80,28 @@ function pushSubtree(type: 'create' | 'update', top: DravoNode, ref: NativeRef) 
   push(type, nodes, listening)
 }
 
+/** Before the next sibling that has a view; texts and comments have none. */
+function placeOf(node: DravoNode): NativeRef {
+  let next = node.nextSibling
+  while (next && !next.isElement()) next = next.nextSibling
+  return next ? { refId: next.nodeId, relativeToRef: -1 } : {}
+}
+
 /**
  * Tells the host of a child that joined a mounted parent. A subtree that is put together outside the
  * tree goes over in one piece when it joins; the root goes over with its first child.
  */
-export function queueCreate(parent: DravoNode, child: DravoNode, ref: NativeRef) {
+export function queueCreate(parent: DravoNode, child: DravoNode) {
   if (!child.isElement()) return
   if (parent.isMounted) {
-    if (!child.isMounted) pushSubtree('create', child, ref)
+    if (!child.isMounted) pushSubtree('create', child, placeOf(child))
   } else if (parent.isRootNode()) {
-    pushSubtree('create', parent, ref)
+    pushSubtree('create', parent, {})
   }
 }
 
-export function queueMove(child: DravoNode, ref: NativeRef) {
-  if (child.isElement() && child.isMounted && ref.refId !== child.nodeId) {
-    push('move', [toNativeNode(child, ref)])
-  }
+export function queueMove(child: DravoNode) {
+  if (child.isElement() && child.isMounted) push('move', [toNativeNode(child, placeOf(child))])
 }
 
 /** The host removes the views below by itself. */
@@ -106,8 +113,11 @@ export function queueDelete(child: DravoNode) {
 
 export function queueUpdate(element: DravoElement, withChildren = false) {
   if (!element.isMounted) return
-  if (withChildren) pushSubtree('update', element, {})
-  else push('update', [toNativeNode(element, {})], element.events ? [element] : [])
+  if (withChildren) return pushSubtree('update', element, {})
+  const { firstChild, processedStyle } = element
+  push('update', [toNativeNode(element, {})], [element])
+  if (!firstChild || !isPassedOn(processedStyle, element.processedStyle)) return
+  for (const child of element.childNodes) pushSubtree('update', child, {})
 }
 
 export function queueListeners(element: DravoElement) {

@@ -1,14 +1,17 @@
 import type { DravoElement } from './element'
 import type { DravoNode } from './node'
 
-/** The elements that the host has views of; its events name them by id. */
-const nodes = new Map<number, DravoElement>()
+/**
+ * The elements that the host has views of, by id: its events name them so. Ids rise and are never
+ * used again, which makes a list cheaper than a map.
+ */
+const nodes: (DravoElement | undefined)[] = []
 
-export const registerNode = (element: DravoElement) => void nodes.set(element.nodeId, element)
+export const registerNode = (element: DravoElement) => void (nodes[element.nodeId] = element)
 
-export const findNodeById = (id: number) => nodes.get(id)
+export const findNodeById = (id: number) => nodes[id]
 
-export const countNodes = () => nodes.size
+export const countNodes = () => nodes.filter(Boolean).length
 
 interface Deadline {
   didTimeout: boolean
@@ -40,6 +43,6 @@ function release(deadline: Deadline) {
   removed = []
   for (const top of released) {
     // A subtree may have been put back meanwhile.
-    if (!top.isMounted) top.eachNode((node) => nodes.delete(node.nodeId))
+    if (!top.isMounted) top.eachNode((node) => (nodes[node.nodeId] = undefined))
   }
 }

@@ -12,17 +12,6 @@ export function getUniqueNodeId(): number {
   return (globals[DRAVO_UNIQUE_ID_KEY] = next % 10 ? next : next + 1)
 }
 
-/** The first native view from `node` on; text and comments are none. */
-function nativeFrom(node: DravoNode | null) {
-  while (node && !node.isElement()) node = node.nextSibling
-  return node
-}
-
-const placeBefore = (anchor: DravoNode | null): NativeRef => {
-  const view = nativeFrom(anchor)
-  return view ? { refId: view.nodeId, relativeToRef: -1 } : {}
-}
-
 export class DravoNode extends DravoEventTarget {
   readonly nodeId = getUniqueNodeId()
   firstChild: DravoNode | null = null
@@ -76,7 +65,7 @@ export class DravoNode extends DravoEventTarget {
       )
     }
     this.link(child, anchor)
-    queueCreate(this, child, placeBefore(anchor))
+    queueCreate(this, child)
   }
 
   moveChild(child: DravoNode, anchor?: DravoNode | null) {
@@ -93,7 +82,7 @@ export class DravoNode extends DravoEventTarget {
     if (child === anchor) return
     this.unlink(child)
     this.link(child, anchor)
-    queueMove(child, placeBefore(anchor))
+    queueMove(child)
   }
 
   /** A child of another parent is only taken away from there; kept-alive components rely on it. */
@@ -103,7 +92,7 @@ export class DravoNode extends DravoEventTarget {
     if (child.parentNode && child.parentNode !== this) return child.parentNode.removeChild(child)
     if (child.isMounted || this.hasChild(child)) this.removeChild(child)
     this.link(child, null)
-    queueCreate(this, child, {})
+    queueCreate(this, child)
   }
 
   removeChild(child: DravoNode): void {

@@ -1,4 +1,5 @@
 import { settings } from './context'
+import { remember } from './remember'
 
 const ESCAPES = /\\u([\da-f]{4})|\\x([\da-f]{2})/gi
 
@@ -10,12 +11,10 @@ export const unescapeText = (text: string) =>
 
 export const trimText = (text: string) => (settings.trimWhitespace ? text.trim() : text)
 
-export const splitClasses = (text: string) => text.split(' ').filter((name) => name.trim())
-
 export const capitalize = (name: string) => name.charAt(0).toUpperCase() + name.slice(1)
 
 export const camelize = (name: string) =>
   name.replace(/-(\w)/g, (_, letter) => letter.toUpperCase())
 
 /** The name under which a native view reports an event: "click" gives "onClick". */
-export const toNativeEventName = (name: string) => 'on' + capitalize(name)
+export const toNativeEventName = remember((name: string) => 'on' + capitalize(name))

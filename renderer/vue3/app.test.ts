@@ -64,6 +64,11 @@ it('keeps the order of changes, and joins neighbours of one kind', async () => {
   expect(names).toEqual(['create', 'update', 'delete', 'update', 'build'])
 })
 
+it('locks a field whose "disabled" has no value', async () => {
+  await mount(() => h('input', { disabled: '' }))
+  expect(host.find({ name: 'TextInput' }).props.editable).toBe(false)
+})
+
 it('gives pages the very elements that events name', async () => {
   const button = ref<DravoElement>()
   const heard = vi.fn()
@@ -146,6 +151,15 @@ describe('inline styles', () => {
     expect(styleOf('a')).toEqual({ width: 5, color: 0xff000000 })
     expect(String(error.mock.calls[0])).toContain('Bad color value: blurple')
     error.mockRestore()
+  })
+
+  it('colour the texts inside anew, and leave them alone otherwise', async () => {
+    const style = reactive({ color: 'red', width: 1 })
+    await mount(() => h('div', { style: { ...style } }, [h('div', [h('span', 'a')])]))
+    const [widen] = await callsOf(() => (style.width = 2))
+    expect(widen[1]).toHaveLength(1)
+    await callsOf(() => (style.color = 'blue'))
+    expect(styleOf('a').color).toBe(0xff0000ff)
   })
 
   it('leave a hidden element hidden when they change', async () => {

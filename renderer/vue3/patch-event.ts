@@ -3,6 +3,7 @@ import type { ComponentInternalInstance } from '@vue/runtime-core'
 import type { DravoElement } from '../core/element'
 import type { DravoEvent } from '../core/event'
 import type { ListenerOptions } from '../core/event-target'
+import { remember } from '../core/remember'
 
 type Handler = Function | Function[]
 
@@ -17,12 +18,12 @@ const INVOKERS = Symbol('invokers')
 type Listening = DravoElement & { [INVOKERS]?: Record<string, Invoker | undefined> }
 
 /** "onClickOnce" is "click" with the option `once`. */
-function parseKey(key: string): [name: string, options?: ListenerOptions] {
+const parseKey = remember((key: string): [name: string, options?: ListenerOptions] => {
   const suffixes = /(?:Once|Passive|Capture)*$/.exec(key)![0]
   const name = key.slice(key[2] === ':' ? 3 : 2, key.length - suffixes.length)
   const options = suffixes.match(/Once|Passive|Capture/g)?.map((o) => [o.toLowerCase(), true])
   return [name[0].toLowerCase() + name.slice(1), options && Object.fromEntries(options)]
-}
+})
 
 function createInvoker(handler: Handler, instance: ComponentInternalInstance | null) {
   const invoker: Invoker = (event) => {

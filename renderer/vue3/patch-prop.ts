@@ -1,13 +1,14 @@
 import type { RendererOptions } from '@vue/runtime-core'
 import type { DravoElement } from '../core/element'
 import type { DravoNode } from '../core/node'
+import { remember } from '../core/remember'
 import { patchEvent } from './patch-event'
 import { patchStyle } from './patch-style'
 
 /** Named like events, but they tell a native view whom touches belong to. */
 const NO_EVENTS = ['onInterceptTouchEvent', 'onInterceptPullUpEvent']
 
-const isEvent = (key: string) => /^on[^a-z]/.test(key) && !NO_EVENTS.includes(key)
+const isEvent = remember((key: string) => /^on[^a-z]/.test(key) && !NO_EVENTS.includes(key))
 
 export const patchProp: RendererOptions<DravoNode, DravoElement>['patchProp'] = (
   element,

@@ -1,29 +1,38 @@
 import type { ObjectDirective, VNode } from '@vue/runtime-core'
-import type { DravoElement } from '../core/element'
 import type { DravoEvent } from '../core/event'
+import type { DravoInputElement } from '../core/input-element'
 
-type Assign = (value: string | number) => void
+interface Model {
+  assign(value: unknown): void
+  /** What the page and the field agree on. */
+  value: unknown
+}
 
-const assigners = new WeakMap<DravoElement, Assign>()
+const models = new WeakMap<DravoInputElement, Model>()
 
-const assignerOf = (vnode: VNode): Assign => vnode.props!['onUpdate:modelValue']
+const assignerOf = (vnode: VNode): Model['assign'] => vnode.props!['onUpdate:modelValue']
 
-/** A native input reports each letter as "change" and keeps its text until `value` is set anew. */
-export const vModelText: ObjectDirective<DravoElement> = {
+/** A native input reports each letter as "change" and keeps its text until it is given another. */
+export const vModelText: ObjectDirective<DravoInputElement> = {
   created(element, { modifiers, value }, vnode) {
-    assigners.set(element, assignerOf(vnode))
+    const model: Model = { assign: assignerOf(vnode), value }
+    models.set(element, model)
     element.setAttribute('value', value ?? '', { textUpdate: true })
     element.addEventListener(modifiers.lazy ? 'endEditing' : 'change', (event: DravoEvent) => {
       const text: string = modifiers.trim ? event.value.trim() : event.value
       const number = modifiers.number ? parseFloat(text) : NaN
-      assigners.get(element)!(Number.isNaN(number) ? text : number)
+      model.value = Number.isNaN(number) ? text : number
+      model.assign(model.value)
     })
   },
   beforeUpdate(element, { value }, vnode) {
-    assigners.set(element, assignerOf(vnode))
+    const model = models.get(element)!
+    model.assign = assignerOf(vnode)
+    if (value === model.value) return
+    model.value = value
     const text = String(value ?? '')
-    if (text === element.value) return
-    element.value = text
     element.setAttribute('value', text, { textUpdate: true })
+    // The attribute alone doesn't bring back a text that the field was given before.
+    element.setValue(text)
   },
 }

@@ -42,7 +42,11 @@ function told() {
   return names
 }
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
+/** After the render, and after the timers that it has set. */
+async function settled() {
+  await nextTick()
+  await new Promise((resolve) => setTimeout(resolve))
+}
 
 const optionsOf = (action: string) =>
   host.calls.filter(([name]) => name === `animation.${action}`).map(([, options]) => options)

@@ -60,7 +60,8 @@ const input: ElementComponent = {
   attributeMaps: {
     ...ACCESSIBILITY,
     type: { name: 'keyboardType', propsValue: (type) => KEYBOARD_TYPES[type] ?? type },
-    disabled: { name: 'editable', propsValue: (disabled) => !disabled },
+    // In a template the bare attribute is an empty text.
+    disabled: { name: 'editable', propsValue: (disabled) => !disabled && disabled !== '' },
     value: 'defaultValue',
     maxlength: 'maxLength',
   },

@@ -1,3 +1,4 @@
+import { remember } from '../remember'
 import { camelize } from '../text'
 import type { DravoEvent } from '../event'
 
@@ -38,5 +39,7 @@ export function registerElement(tagName: string, meta: { component: ElementCompo
 }
 
 /** "fixed-view" also finds what was registered as "FixedView". */
-export const getTagComponent = (tagName: string) =>
-  components.get(tagName.toLowerCase()) ?? components.get(camelize(tagName).toLowerCase())
+export const getTagComponent = remember(
+  (tagName: string) =>
+    components.get(tagName.toLowerCase()) ?? components.get(camelize(tagName).toLowerCase()),
+)

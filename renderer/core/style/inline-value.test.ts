@@ -18,6 +18,7 @@ test.each<[string, unknown, unknown[]]>([
   ['zIndex', '1e3', ['zIndex', 1000]],
   ['fontWeight', 700, ['fontWeight', '700']],
   ['boxShadowColor', '#000', ['shadowColor', 0xff000000]],
+  ['textShadowOffset', { x: 1 }, ['textShadowOffset', { width: 1, height: 0 }]],
   ['transform', [{ scale: 2 }], ['transform', [{ scale: 2 }]]],
   ['backgroundImage', 'url("//cdn/a(1).png")', ['backgroundImage', '//cdn/a(1).png']],
   ['backgroundImage', 'assets/a.png', ['backgroundImage', 'assets/a.png']],

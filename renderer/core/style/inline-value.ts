@@ -33,6 +33,12 @@ function convertBackgroundImage(value: unknown, parseColor: ParseColor): StyleVa
   }
 }
 
+/** Pages also write the offset of a text's shadow as `x` and `y`. */
+const toShadowOffset = ({ x, y, width = 0, height = 0 }: Record<string, number>) => ({
+  width: x ?? width,
+  height: y ?? height,
+})
+
 /** "36px" and "12" become numbers; "50%", "40rpx" and keywords stay. */
 export function convertLength(text: string): string | number {
   const pixels = PIXELS.exec(text)
@@ -48,6 +54,7 @@ export function convertInlineStyle(
 ): StyleValue {
   if (property === 'backgroundImage') return convertBackgroundImage(value, parseColor)
   if (property === 'fontWeight') return { property, value: String(value) }
+  if (property === 'textShadowOffset') return { property, value: toShadowOffset(Object(value)) }
   const name = PROPERTY_ALIASES[property] ?? property
   if (typeof value !== 'string') return { property: name, value }
   const text = value.trim()

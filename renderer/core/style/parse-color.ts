@@ -1,11 +1,8 @@
+import { remember } from '../remember'
 import { translateColor } from './colour'
 
-const known = new Map<unknown, number>()
+const translate = remember(translateColor)
 
 /** A colour as the host's ARGB integer. Raises for a value that is none. */
-export function parseColor(value: unknown): number {
-  if (Number.isInteger(value)) return value as number
-  let colour = known.get(value)
-  if (colour === undefined) known.set(value, (colour = translateColor(value)))
-  return colour
-}
+export const parseColor = (value: unknown) =>
+  Number.isInteger(value) ? (value as number) : translate(value)

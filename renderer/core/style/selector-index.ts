@@ -39,11 +39,17 @@ interface Candidates {
   rules: Rule[]
   /** Those that also ask for other elements or for attributes. */
   conditional: Rule[]
-  /**
-   * By the answers of the conditional rules, the declarations that win. Their values are read each
-   * time, since they may change in place.
-   */
-  winners: Map<string, Declaration[]>
+  winners: Winners
+}
+
+/**
+ * Each answer of a conditional rule leads a step on, the last one to the declarations that win.
+ * Their values are read each time, since they may change in place.
+ */
+interface Winners {
+  yes?: Winners
+  no?: Winners
+  declarations?: readonly Declaration[]
 }
 
 const globals = globalThis as Record<string, any>
@@ -69,9 +75,10 @@ const isConditional = ({ selector }: Rule) =>
   selector.groups.flat(2).length > 1 ||
   lastCompound(selector).some(({ kind }) => kind === 'attribute')
 
-function findWinners(rules: Rule[]) {
+function findWinners(rules: Rule[], element: DravoElement) {
   const winners = new Map<string, Declaration>()
-  for (const { ruleSet } of rules) {
+  for (const { selector, ruleSet } of rules) {
+    if (!matches(selector, element)) continue
     for (const declaration of ruleSet.declarations) winners.set(declaration.property, declaration)
   }
   return [...winners.values()]
@@ -119,15 +126,11 @@ export class SelectorIndex {
     let candidates = ofClasses.get(key)
     if (!candidates) ofClasses.set(key, (candidates = this.findCandidates(element)))
 
-    const { rules, conditional, winners } = candidates
-    let answers = ''
-    for (const { selector } of conditional) answers += matches(selector, element) ? '1' : '0'
-    let declarations = winners.get(answers)
-    if (!declarations) {
-      const applies = (rule: Rule) => answers[conditional.indexOf(rule)] !== '0'
-      winners.set(answers, (declarations = findWinners(rules.filter(applies))))
+    let { winners } = candidates
+    for (const { selector } of candidates.conditional) {
+      winners = matches(selector, element) ? (winners.yes ??= {}) : (winners.no ??= {})
     }
-    return declarations
+    return (winners.declarations ??= findWinners(candidates.rules, element))
   }
 
   private insert(selector: Selector, ruleSet: RuleSet) {
@@ -146,7 +149,7 @@ export class SelectorIndex {
       .flatMap((name) => this.buckets.get(name) ?? [])
       .filter(({ selector }) => lastCompound(selector).every(canMatch))
       .sort((a, b) => a.selector.specificity - b.selector.specificity || a.position - b.position)
-    return { rules, conditional: rules.filter(isConditional), winners: new Map() }
+    return { rules, conditional: rules.filter(isConditional), winners: {} }
   }
 }
 

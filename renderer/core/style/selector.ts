@@ -63,16 +63,14 @@ export function matchesSimple(element: DravoElement, part: Simple) {
   }
 }
 
-const matchesCompound = (node: DravoNode | null, compound: Compound) =>
-  !!node?.isElement() && compound.every((part) => matchesSimple(node, part))
-
 /** Leftward parts look at the NEXT sibling: the screens' style sheets are written for that. */
-function matchesRun(node: DravoNode, run: SiblingRun) {
-  let at: DravoNode | null = node
-  return run.every((compound, i) => {
-    if (i) at = at!.nextSibling
-    return matchesCompound(at, compound)
-  })
+function matchesRun(node: DravoNode | null, run: SiblingRun) {
+  for (const compound of run) {
+    if (!node?.isElement()) return false
+    for (const part of compound) if (!matchesSimple(node, part)) return false
+    node = node.nextSibling
+  }
+  return true
 }
 
 /** The topmost node that takes part in the match, or null. */
@@ -89,10 +87,10 @@ function matchSteps(node: DravoNode | null, steps: ChildSteps) {
 /** Of several ancestors that fit a group the nearest counts; farther ones are not tried. */
 export function matches({ groups }: Selector, element: DravoElement) {
   let end = matchSteps(element, groups[0])
-  for (const steps of groups.slice(1)) {
-    let node = end?.parentNode ?? null
+  for (let i = 1; end && i < groups.length; i++) {
+    let node = end.parentNode
     end = null
-    while (node && !(end = matchSteps(node, steps))) node = node.parentNode
+    while (node && !(end = matchSteps(node, groups[i]))) node = node.parentNode
   }
   return end !== null
 }
