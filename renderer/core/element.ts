@@ -49,7 +49,6 @@ type Values = Record<string, any>
 // There are thousands of elements, most without an inline style or a scope: they share these.
 const NOTHING: Values = Object.freeze({})
 const NO_SCOPES: readonly string[] = []
-const NO_EVENTS: readonly NativeListener[] = []
 
 /** The record to write to. */
 const own = (values: Values) => (values === NOTHING ? {} : values)
@@ -88,7 +87,7 @@ export class DravoElement extends DravoNode {
   style = NOTHING
   /** The style that the host got last; texts below inherit from it. */
   processedStyle = NOTHING
-  events: readonly NativeListener[] = NO_EVENTS
+  events: NativeListener[] | null = null
   /** Last text of an input. */
   value?: string
   private classes = NO_CLASSES
@@ -243,8 +242,8 @@ export class DravoElement extends DravoNode {
         ;(this.attributes = own(this.attributes)).scrollEventThrottle = 200
       }
       const nativeName = this.getNativeEventName(name)
-      const known = this.events.find((event) => event.name === nativeName)
-      if (!known) this.events = this.events.concat(createNativeListener(nativeName, name))
+      const known = this.events?.find((event) => event.name === nativeName)
+      if (!known) (this.events ??= []).push(createNativeListener(nativeName, name))
       else if (!known.isActive) Object.assign(known, { type: name, isActive: true })
     }
     queueListeners(this)
@@ -254,10 +253,10 @@ export class DravoElement extends DravoNode {
     super.removeEventListener(names, callback, options)
     for (const name of splitNames(names)) {
       const nativeName = this.getNativeEventName(name)
-      const known = this.events.find((event) => event.name === nativeName)
+      const known = this.events?.find((event) => event.name === nativeName)
       if (known) known.isActive = this.hasListener(known.type)
     }
-    if (this.events.length) queueListeners(this)
+    if (this.events) queueListeners(this)
   }
 
   dispatchEvent(event: DravoEvent, target: DravoElement = this, hostEvent?: HostEvent) {

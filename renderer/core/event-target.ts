@@ -15,8 +15,6 @@ interface Listener {
   options?: ListenerOptions
 }
 
-const NO_LISTENERS: readonly Listener[] = []
-
 /** "touchstart, touchmove" names two events. */
 export const splitNames = remember((names: string) => names.split(',').map((name) => name.trim()))
 
@@ -26,25 +24,25 @@ function sameOptions(a: ListenerOptions = {}, b: ListenerOptions = {}) {
 }
 
 export class DravoEventTarget {
-  /** Replaced, never changed in place: an event goes to those who listened when it came. */
-  private listeners = NO_LISTENERS
+  private listeners: Listener[] | null = null
 
   addEventListener(names: string, callback: EventCallback, options?: ListenerOptions) {
     for (const name of splitNames(names)) {
-      this.listeners = this.listeners.concat({ name, callback, options })
+      ;(this.listeners ??= []).push({ name, callback, options })
     }
   }
 
   /** All listeners of a name go when no callback is given. */
   removeEventListener(names: string, callback?: EventCallback, options?: ListenerOptions) {
     for (const name of splitNames(names)) {
-      const meant = this.listeners.find(
+      const listeners = this.listeners ?? []
+      const meant = listeners.find(
         (listener) =>
           listener.name === name &&
           listener.callback === callback &&
           (!options || sameOptions(listener.options, options)),
       )
-      this.listeners = this.listeners.filter((listener) =>
+      this.listeners = listeners.filter((listener) =>
         callback ? listener !== meant : listener.name !== name,
       )
     }
@@ -52,7 +50,7 @@ export class DravoEventTarget {
 
   /** Listeners added last run first. */
   emitEvent(event: DravoEvent) {
-    for (const { name, callback, options } of [...this.listeners].reverse()) {
+    for (const { name, callback, options } of [...(this.listeners ?? [])].reverse()) {
       if (name !== event.type) continue
       if (options?.once) this.removeEventListener(name, callback, options)
       callback.call(options?.thisArg, event)
@@ -60,6 +58,6 @@ export class DravoEventTarget {
   }
 
   hasListener(name: string) {
-    return this.listeners.some((listener) => listener.name === name)
+    return !!this.listeners?.some((listener) => listener.name === name)
   }
 }

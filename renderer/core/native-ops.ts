@@ -43,16 +43,12 @@ function flush() {
   scene.build()
 }
 
-const HOST_EVENT_NAMES: Record<string, string> = {
-  onTouchDown: 'touchstart',
-}
-
-const toHostEventName = remember(
-  (name: string) => HOST_EVENT_NAMES[name] ?? name.replace(/^on/, '').toLowerCase(),
+const toHostEventName = remember((name: string) =>
+  name === 'onTouchDown' ? 'touchstart' : name.replace(/^on/, '').toLowerCase(),
 )
 
 function sendListeners(scene: HostSceneBuilder, { nodeId, events }: DravoElement) {
-  for (const { name, isActive, listener } of events) {
+  for (const { name, isActive, listener } of events ?? []) {
     const hostName = toHostEventName(name)
     scene.removeEventListener(nodeId, hostName, listener)
     if (isActive) scene.addEventListener(nodeId, hostName, listener)
@@ -63,7 +59,7 @@ function sendListeners(scene: HostSceneBuilder, { nodeId, events }: DravoElement
 function convert(node: DravoNode, ref: NativeRef, nodes: NativeNode[], listening: DravoElement[]) {
   if (!node.isElement()) return
   nodes.push(toNativeNode(node, ref))
-  if (node.events.length) listening.push(node)
+  if (node.events) listening.push(node)
   if (!node.isMounted) {
     node.isMounted = true
     registerNode(node)
@@ -114,10 +110,11 @@ export function queueDelete(child: DravoNode) {
 export function queueUpdate(element: DravoElement, withChildren = false) {
   if (!element.isMounted) return
   if (withChildren) return pushSubtree('update', element, {})
-  const { firstChild, processedStyle } = element
+  const before = element.processedStyle
   push('update', [toNativeNode(element, {})], [element])
-  if (!firstChild || !isPassedOn(processedStyle, element.processedStyle)) return
-  for (const child of element.childNodes) pushSubtree('update', child, {})
+  if (element.firstChild && isPassedOn(before, element.processedStyle)) {
+    for (const child of element.childNodes) pushSubtree('update', child, {})
+  }
 }
 
 export function queueListeners(element: DravoElement) {
