@@ -9,7 +9,7 @@ import { follow } from './watch'
 const folder = `${root}.cache/preview`
 
 const server = await servePreview(folder, Number(process.env.PORT) || undefined)
-server.printUrls()
+console.log(`The preview is at ${server.resolvedUrls!.local[0]}`)
 await buildFonts(folder)
 
 const run = follow(folder, (scripts) => server.ws.send('built', scripts))
