@@ -17,5 +17,11 @@ export { translateColor } from './core/style/colour'
 export { parseCSS } from './core/style/css-text'
 export { unpackRules } from './core/style/packed-rules'
 export { getCssMap, type Declaration, type GlobalStyleEntry } from './core/style/selector-index'
-export { createApp, createDravoApp, type DravoApp, type DravoAppOptions } from './vue3/app'
+export {
+  createApp,
+  createDravoApp,
+  createSSRApp,
+  type DravoApp,
+  type DravoAppOptions,
+} from './vue3/app'
 export * from './vue3/router'

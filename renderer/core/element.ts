@@ -5,6 +5,7 @@ import { receiveComponentEvent } from './event-dispatcher'
 import { getTagComponent } from './elements/registry'
 import { host } from './host'
 import { Native } from './native'
+import { toNativeProps } from './native-node'
 import { queueListeners, queueUpdate } from './native-ops'
 import { DravoNode, NodeType } from './node'
 import { remember } from './remember'
@@ -21,7 +22,16 @@ export interface NativeListener {
   type: string
   isActive: boolean
   listener: HostListener
+  handledType?: string
 }
+
+/** May put other listeners in the place of those that page code adds or removes. */
+type EventPolyfill = (
+  method: 'addEventListener' | 'removeEventListener',
+  eventNames: string,
+  callback?: EventCallback,
+  options?: ListenerOptions,
+) => { eventNames: string; callback?: EventCallback; options?: ListenerOptions }
 
 export interface SetOptions {
   /** Keeps the value for the next time the view is sent. */
@@ -53,7 +63,13 @@ const NO_SCOPES: readonly string[] = []
 /** The record to write to. */
 const own = (values: Values) => (values === NOTHING ? {} : values)
 
+/** The framework marks places with empty texts, two for each row of some lists. */
+const hasText = (node: DravoNode): node is DravoTextNode =>
+  node.nodeType === NodeType.TextNode && (node as DravoTextNode).text !== ''
+
 const TEXTS = new Set(['text', 'value', 'defaultValue', 'placeholder'])
+
+const SHADOW_AXES: Values = { textShadowOffsetX: 'width', textShadowOffsetY: 'height' }
 
 const COLOURS = new Set(['caret-color', 'placeholderTextColor', 'underlineColorAndroid'])
 
@@ -79,6 +95,10 @@ function toAttributeValue(name: string, value: any, textUpdate?: boolean) {
 }
 
 export class DravoElement extends DravoNode {
+  static parseRem(style: Values): Values {
+    return Object.fromEntries(Object.entries(style).map(([name, value]) => [name, fromRem(value)]))
+  }
+
   readonly tagName: string
   id = ''
   scopedIdList: readonly string[] = NO_SCOPES
@@ -89,7 +109,10 @@ export class DravoElement extends DravoNode {
   processedStyle = NOTHING
   events: NativeListener[] | null = null
   /** Last text of an input. */
-  value?: string
+  declare value?: string
+  /** Sees the attributes after each change, and may change them further. */
+  declare filterAttribute?: (attributes: Values) => void
+  declare polyfillNativeEvents?: EventPolyfill
   private classes = NO_CLASSES
 
   constructor(tagName: string) {
@@ -109,6 +132,18 @@ export class DravoElement extends DravoNode {
     return this.classes.text
   }
 
+  get styleScopeId() {
+    return this.scopedIdList
+  }
+
+  get textContent(): string {
+    return this.attributes.text ?? ''
+  }
+
+  set textContent(text) {
+    this.setText(text)
+  }
+
   isRootNode() {
     return super.isRootNode() || (!!this.id && this.id === getAppContext()?.rootContainer)
   }
@@ -117,31 +152,30 @@ export class DravoElement extends DravoNode {
 
   insertBefore(child: DravoNode, anchor?: DravoNode | null) {
     super.insertBefore(child, anchor)
-    if (child.nodeType === NodeType.TextNode) this.joinTexts()
+    if (hasText(child)) this.joinTexts()
   }
 
   moveChild(child: DravoNode, anchor?: DravoNode | null) {
     super.moveChild(child, anchor)
-    if (child.nodeType === NodeType.TextNode) this.joinTexts()
+    if (hasText(child)) this.joinTexts()
   }
 
-  appendChild(child: DravoNode) {
-    super.appendChild(child)
-    if (child.nodeType === NodeType.TextNode) this.joinTexts()
+  appendChild(child: DravoNode, isHydrate = false) {
+    super.appendChild(child, isHydrate)
+    if (hasText(child) && !isHydrate) this.joinTexts()
   }
 
   removeChild(child: DravoNode) {
     super.removeChild(child)
-    if (child.nodeType === NodeType.TextNode) this.joinTexts()
+    if (hasText(child)) this.joinTexts()
   }
 
   joinTexts() {
     let text = ''
     for (let node = this.firstChild; node; node = node.nextSibling) {
-      if (node.nodeType === NodeType.TextNode) text += (node as DravoTextNode).text
+      if (hasText(node)) text += node.text
     }
-    // The framework marks places with empty texts; they make no text of a view that has none.
-    if (text || this.getAttribute('text')) this.setText(text)
+    this.setText(text)
   }
 
   getAttribute(name: string) {
@@ -157,6 +191,7 @@ export class DravoElement extends DravoNode {
   }
 
   setAttribute(name: string, value: any, options?: SetOptions) {
+    if (!name) return this.update(options)
     if (name === 'class') return this.setClasses(value ?? '', options)
     if (name === 'id') return this.setId(value ?? '', options)
     if (name === 'numberOfRows' && !Native.isIOS()) return
@@ -169,6 +204,7 @@ export class DravoElement extends DravoNode {
     }
     if (this.attributes[name] === value) return
     ;(this.attributes = own(this.attributes))[name] = value
+    this.filterAttribute?.(this.attributes)
     this.update(options)
   }
 
@@ -183,8 +219,9 @@ export class DravoElement extends DravoNode {
       delete this.style[property]
     } else {
       const declared = settings.beforeLoadStyle.call(this, { property, value })
+      if (declared.value === undefined || declared.value === null) return
       const style = convertInlineStyle(declared.property, declared.value, parseColor)
-      const axis = { textShadowOffsetX: 'width', textShadowOffsetY: 'height' }[style.property]
+      const axis = SHADOW_AXES[style.property]
       if (axis) {
         style.property = 'textShadowOffset'
         style.value = { ...this.style.textShadowOffset, [axis]: style.value }
@@ -224,6 +261,10 @@ export class DravoElement extends DravoNode {
     }
   }
 
+  getInlineStyle() {
+    return { ...this.style }
+  }
+
   getNativeStyles() {
     const style: Values = {}
     for (const { property, value } of getCssMap().query(this)) style[property] = fromRem(value)
@@ -231,18 +272,37 @@ export class DravoElement extends DravoNode {
     return style
   }
 
+  getNativeProps() {
+    return toNativeProps(this, this.component)
+  }
+
+  getNodeAttributes() {
+    return { id: this.id, dravoNodeId: `${this.nodeId}`, class: [...this.classList].join(' ') }
+  }
+
+  /** Whether the host is to report them, by their native names. */
+  getNativeEvents() {
+    return Object.fromEntries((this.events ?? []).map(({ name, isActive }) => [name, isActive]))
+  }
+
+  updateNativeNode(isIncludeChildren = false) {
+    queueUpdate(this, isIncludeChildren)
+  }
+
   repaintWithChildren() {
     queueUpdate(this, true)
   }
 
   addEventListener(names: string, callback: EventCallback, options?: ListenerOptions) {
+    const other = this.polyfillNativeEvents?.('addEventListener', names, callback, options)
+    if (other) ({ eventNames: names, callback = callback, options } = other)
     super.addEventListener(names, callback, options)
     for (const name of splitNames(names)) {
       if (name === 'scroll' && !(this.getAttribute('scrollEventThrottle') > 0)) {
         ;(this.attributes = own(this.attributes)).scrollEventThrottle = 200
       }
       const nativeName = this.getNativeEventName(name)
-      const known = this.events?.find((event) => event.name === nativeName)
+      const known = this.findNativeListener(nativeName)
       if (!known) (this.events ??= []).push(createNativeListener(nativeName, name))
       else if (!known.isActive) Object.assign(known, { type: name, isActive: true })
     }
@@ -250,11 +310,12 @@ export class DravoElement extends DravoNode {
   }
 
   removeEventListener(names: string, callback?: EventCallback, options?: ListenerOptions) {
+    const other = this.polyfillNativeEvents?.('removeEventListener', names, callback, options)
+    if (other) ({ eventNames: names, callback, options } = other)
     super.removeEventListener(names, callback, options)
     for (const name of splitNames(names)) {
-      const nativeName = this.getNativeEventName(name)
-      const known = this.events?.find((event) => event.name === nativeName)
-      if (known) known.isActive = this.hasListener(known.type)
+      const known = this.findNativeListener(this.getNativeEventName(name))
+      if (known) known.isActive = this.listenersOf(known.type).length > 0
     }
     if (this.events) queueListeners(this)
   }
@@ -271,6 +332,16 @@ export class DravoElement extends DravoNode {
 
   getNativeEventName(name: string) {
     return this.component?.eventNamesMap?.[name] ?? toNativeEventName(name)
+  }
+
+  setListenerHandledType(nativeName: string, type: string) {
+    const known = this.findNativeListener(nativeName)
+    if (known) known.handledType = type
+  }
+
+  isListenerHandled(nativeName: string, type: string) {
+    const known = this.findNativeListener(nativeName)
+    return !known || known.handledType === type
   }
 
   setPressed(pressed: boolean) {
@@ -291,6 +362,10 @@ export class DravoElement extends DravoNode {
   scrollTo(x: any, y?: number, duration?: number) {
     if (typeof x !== 'object') return this.scrollToPosition(x, y, duration)
     this.scrollToPosition(x.left, x.top, x.behavior === 'none' ? 0 : x.duration)
+  }
+
+  private findNativeListener(nativeName: string) {
+    return this.events?.find(({ name }) => name === nativeName)
   }
 
   private update(options?: SetOptions) {

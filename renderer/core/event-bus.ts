@@ -15,6 +15,13 @@ function add(name: string, entry: Entry) {
   entries.set(name, [...(entries.get(name) ?? []), entry])
 }
 
+function remove(name: string, listener: Listener) {
+  const list = entries.get(name) ?? []
+  const first = list.find((entry) => entry.listener === listener || entry.original === listener)
+  const others = list.filter((entry) => entry !== first)
+  entries.set(name, others)
+}
+
 /** Events of the app, from the host and from page code. */
 export const EventBus = {
   $on(name: string | string[], listener: Listener, context?: unknown) {
@@ -40,14 +47,8 @@ export const EventBus = {
   $off(name?: string | string[], listener?: Listener) {
     if (name === undefined) entries.clear()
     for (const each of namesOf(name ?? [])) {
-      const list = entries.get(each)
-      const at = list?.findIndex((e) => e.listener === listener || e.original === listener) ?? -1
-      if (!listener) entries.delete(each)
-      else if (at >= 0)
-        entries.set(
-          each,
-          list!.filter((_, i) => i !== at),
-        )
+      if (listener) remove(each, listener)
+      else entries.delete(each)
     }
     return EventBus
   },

@@ -1,3 +1,4 @@
+import type { DravoElement } from './element'
 import { EventBus } from './event-bus'
 import { DravoEvent, DravoLayoutEvent, EventPhase } from './event'
 import { TOUCHES, takeTouches } from './elements/event-data'
@@ -20,7 +21,8 @@ function receiveNativeEvent(args: unknown) {
 }
 
 /** The host calls this for each view on the event's path, until it is stopped. */
-export function receiveComponentEvent(native: NativeComponentEvent, hostEvent: HostEvent) {
+export function receiveComponentEvent(native?: NativeComponentEvent, hostEvent?: HostEvent) {
+  if (!native || !hostEvent) return
   const { eventPhase } = native
   if (eventPhase !== EventPhase.AT_TARGET && eventPhase !== EventPhase.BUBBLING_PHASE) return
   const element = findNodeById(native.currentId)
@@ -33,10 +35,9 @@ export function receiveComponentEvent(native: NativeComponentEvent, hostEvent: H
   }
 }
 
-function createEvent(
-  { nativeName, originalName, params = {}, eventPhase }: NativeComponentEvent,
-  target: NonNullable<ReturnType<typeof findNodeById>>,
-) {
+function createEvent(native: NativeComponentEvent, target: DravoElement) {
+  const { nativeName, originalName, eventPhase } = native
+  const params = native.params ?? {}
   const isLayout = nativeName === 'onLayout'
   const event = new (isLayout ? DravoLayoutEvent : DravoEvent)(originalName)
   event.eventPhase = eventPhase

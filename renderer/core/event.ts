@@ -10,6 +10,7 @@ export class DravoEvent {
   timeStamp = Date.now()
   target: DravoElement | null = null
   currentTarget: DravoElement | null = null
+  originalTarget: DravoElement | null = null
   nativeParams: Record<string, any> = {}
   private isCanceled = false;
   [field: string]: any

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/android'
-import { BackAndroid, createApp, DravoElement, EventBus, Native } from '@/renderer'
+import { BackAndroid, createApp, DravoElement, EventBus, EventDispatcher, Native } from '@/renderer'
 import { h, nextTick, ref, vModelText, withDirectives, type VNodeChild } from 'vue'
 
 beforeEach(host.reset)
@@ -32,6 +32,27 @@ describe('events of a view', () => {
     await nextTick()
     await host.tap(host.find('Buy'))
     expect(heard).toEqual(['new', 'old'])
+  })
+
+  it('stop the event of the host once, after all listeners of the view', async () => {
+    const heard: string[] = []
+    const button = ref<DravoElement>()
+    await mount(() => h('button', { ref: button, onClickOnce: () => heard.push('once') }))
+    for (const name of ['old', 'new']) {
+      button.value!.addEventListener('click', (event) => {
+        heard.push(name)
+        event.stopPropagation()
+      })
+    }
+    const id = button.value!.nodeId
+    const stopPropagation = () => heard.push('stop')
+    // Capturing, at the target, bubbling.
+    for (const eventPhase of [1, 2, 3]) {
+      const event = { id, currentId: id, eventPhase, stopPropagation }
+      const native = { ...event, nativeName: 'onClick', originalName: 'click' }
+      EventDispatcher.receiveComponentEvent(native, event)
+    }
+    expect(heard).toEqual(['new', 'old', 'once', 'stop', 'new', 'old', 'stop'])
   })
 
   it('reach the handler of the last render, and nobody after it went', async () => {

@@ -23,9 +23,9 @@ export type WindowRect = typeof NOWHERE
 /** Never rejects: what can't be measured is -1 all over. */
 export const measureWith = (name: string) => (element: DravoElement | null | undefined) =>
   new Promise<WindowRect>((resolve) => {
-    if (!element?.isMounted) return resolve(NOWHERE)
+    if (!element?.isMounted) return resolve({ ...NOWHERE })
     callUIFunction(element, name, (answer) => {
-      if (!answer || typeof answer !== 'object') return resolve(NOWHERE)
+      if (!answer || typeof answer !== 'object') return resolve({ ...NOWHERE })
       const { x, y, width, height } = answer
       resolve({ top: y, left: x, width, height, bottom: y + height, right: x + width })
     })

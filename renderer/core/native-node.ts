@@ -1,11 +1,11 @@
-import { DRAVO_STATIC_PROTOCOL } from './constants'
+import { DRAVO_DEBUG_ADDRESS, DRAVO_STATIC_PROTOCOL, IS_PROD } from './constants'
 import { framework, getAppContext, settings } from './context'
 import type { DravoElement } from './element'
 import type { ElementComponent } from './elements/registry'
 import { host } from './host'
 
 /** Text styles that a native view doesn't inherit by itself. */
-const INHERITED = new Set([
+const INHERITED = [
   'color',
   'fontSize',
   'fontWeight',
@@ -13,16 +13,18 @@ const INHERITED = new Set([
   'fontStyle',
   'textAlign',
   'lineHeight',
-])
+]
 
 /** Whether an element's new style also changes those of the elements below it. */
 export const isPassedOn = (before: Record<string, any>, style: Record<string, any>) =>
-  [...INHERITED].some((name) => before[name] !== style[name])
+  INHERITED.some((name) => before[name] !== style[name])
 
 const isRightToLeft = () => host.device.platform.Localization?.direction === 1
 
+const ASSETS = IS_PROD ? `${DRAVO_STATIC_PROTOCOL}./` : DRAVO_DEBUG_ADDRESS
+
 export const toAssetPath = (path: unknown) =>
-  typeof path === 'string' && path.startsWith('assets') ? `${DRAVO_STATIC_PROTOCOL}./${path}` : path
+  typeof path === 'string' && path.startsWith('assets') ? ASSETS + path : path
 
 /** An element as the host's record, placed by `ref` among its siblings. */
 export function toNativeNode(element: DravoElement, ref: NativeRef): NativeNode {
@@ -30,7 +32,7 @@ export function toNativeNode(element: DravoElement, ref: NativeRef): NativeNode 
   if (!component) throw new Error('tagName is not supported yet')
   const { name } = component
   const style = (element.processedStyle = resolveStyle(element, component))
-  const props = resolveProps(element, component)
+  const props = toNativeProps(element, component)
   props.style = style
   const pId = parentNode ? parentNode.nodeId : getAppContext()!.rootViewId
   const record = { id: nodeId, pId, name, props, tagName }
@@ -44,8 +46,9 @@ function resolveStyle(element: DravoElement, { defaultNativeStyle }: ElementComp
   const parent = element.parentNode
   if (parent?.isElement()) {
     const { processedStyle: inherited } = parent
-    for (const name in inherited) {
-      if (INHERITED.has(name) && inherited[name] && !style[name]) style[name] = inherited[name]
+    for (const name of INHERITED) {
+      const value = inherited[name]
+      if (value && !style[name]) style[name] = value
     }
   }
   settings.beforeRender(element, style)
@@ -55,11 +58,14 @@ function resolveStyle(element: DravoElement, { defaultNativeStyle }: ElementComp
   return style
 }
 
-function resolveProps({ attributes }: DravoElement, component: ElementComponent) {
+export function toNativeProps(element: DravoElement, component: Partial<ElementComponent> = {}) {
+  const { attributes } = element
   const { attributeMaps, defaultNativeProps, nativeProps } = component
   const props = {} as NativeRecord['props']
   for (const name in defaultNativeProps) {
-    if (attributes[name] === undefined) props[name] = defaultNativeProps[name]
+    if (attributes[name] !== undefined) continue
+    const value = defaultNativeProps[name]
+    props[name] = typeof value === 'function' ? value(element) : value
   }
   for (const name in attributes) {
     let value = attributes[name]

@@ -55,25 +55,25 @@ function sendListeners(scene: HostSceneBuilder, { nodeId, events }: DravoElement
   }
 }
 
-/** Adds the native views of a subtree that the host has from now on; parents before their children. */
-function convert(node: DravoNode, ref: NativeRef, nodes: NativeNode[], listening: DravoElement[]) {
-  if (!node.isElement()) return
-  nodes.push(toNativeNode(node, ref))
-  if (node.events) listening.push(node)
-  if (!node.isMounted) {
-    node.isMounted = true
-    registerNode(node)
-  }
-  for (let child = node.firstChild; child; child = child.nextSibling) {
-    convert(child, ref, nodes, listening)
-  }
+/** Adds the elements of a subtree; parents before their children. */
+function collect(node: DravoNode, elements: DravoElement[] = []) {
+  if (!node.isElement()) return elements
+  elements.push(node)
+  for (let child = node.firstChild; child; child = child.nextSibling) collect(child, elements)
+  return elements
 }
 
-function pushSubtree(type: 'create' | 'update', top: DravoNode, ref: NativeRef) {
-  const nodes: NativeNode[] = []
-  const listening: DravoElement[] = []
-  convert(top, ref, nodes, listening)
+function pushAll(type: 'create' | 'update', elements: DravoElement[], ref: NativeRef) {
+  const nodes = elements.map((element) => toNativeNode(element, ref))
+  const listening = elements.filter(({ events }) => events)
   push(type, nodes, listening)
+}
+
+function createSubtree(top: DravoNode, ref: NativeRef) {
+  const elements = collect(top)
+  pushAll('create', elements, ref)
+  // Only now: one tag that the host doesn't know keeps the whole subtree away from it.
+  elements.forEach(registerNode)
 }
 
 /** Before the next sibling that has a view; texts and comments have none. */
@@ -90,9 +90,9 @@ function placeOf(node: DravoNode): NativeRef {
 export function queueCreate(parent: DravoNode, child: DravoNode) {
   if (!child.isElement()) return
   if (parent.isMounted) {
-    if (!child.isMounted) pushSubtree('create', child, placeOf(child))
+    if (!child.isMounted) createSubtree(child, placeOf(child))
   } else if (parent.isRootNode()) {
-    pushSubtree('create', parent, {})
+    createSubtree(parent, {})
   }
 }
 
@@ -109,11 +109,11 @@ export function queueDelete(child: DravoNode) {
 
 export function queueUpdate(element: DravoElement, withChildren = false) {
   if (!element.isMounted) return
-  if (withChildren) return pushSubtree('update', element, {})
   const before = element.processedStyle
   push('update', [toNativeNode(element, {})], [element])
-  if (element.firstChild && isPassedOn(before, element.processedStyle)) {
-    for (const child of element.childNodes) pushSubtree('update', child, {})
+  if (element.firstChild && (withChildren || isPassedOn(before, element.processedStyle))) {
+    const below = collect(element).filter((other) => other !== element && other.isMounted)
+    pushAll('update', below, {})
   }
 }
 

@@ -25,10 +25,14 @@ export const NetInfo = {
     if (!listeners.size) host.bridge.callNative('NetInfo', 'addListener', name)
     EventBus.$on(name, listener)
     listeners.add(listener)
+    let isRemoved = false
     return {
       eventName,
       listener,
-      remove: () => NetInfo.removeEventListener(eventName, listener),
+      remove() {
+        if (!isRemoved) NetInfo.removeEventListener(eventName, listener)
+        isRemoved = true
+      },
     }
   },
 

@@ -7,7 +7,10 @@ import type { DravoNode } from './node'
  */
 const nodes: (DravoElement | undefined)[] = []
 
-export const registerNode = (element: DravoElement) => void (nodes[element.nodeId] = element)
+export function registerNode(element: DravoElement) {
+  element.isMounted = true
+  nodes[element.nodeId] = element
+}
 
 export const findNodeById = (id: number) => nodes[id]
 

@@ -5,15 +5,15 @@ import { queueCreate, queueDelete, queueMove } from './native-ops'
 
 export const NodeType = { ElementNode: 1, TextNode: 3, DocumentNode: 4, CommentNode: 8 } as const
 
-/** Ids are never reused, and none is a multiple of 10: the host keeps those for its own views. */
-export function getUniqueNodeId(): number {
-  const globals = globalThis as Record<string, any>
-  const next = (globals[DRAVO_UNIQUE_ID_KEY] ?? 0) + 1
-  return (globals[DRAVO_UNIQUE_ID_KEY] = next % 10 ? next : next + 1)
-}
-
 export class DravoNode extends DravoEventTarget {
-  readonly nodeId = getUniqueNodeId()
+  /** Ids are never reused, and none is a multiple of 10: the host keeps those for its own views. */
+  static getUniqueNodeId(): number {
+    const globals = globalThis as Record<string, any>
+    const next = (globals[DRAVO_UNIQUE_ID_KEY] ?? 0) + 1
+    return (globals[DRAVO_UNIQUE_ID_KEY] = next % 10 ? next : next + 1)
+  }
+
+  readonly nodeId = DravoNode.getUniqueNodeId()
   firstChild: DravoNode | null = null
   lastChild: DravoNode | null = null
   /** Stays after a removal, so that the framework can put a kept subtree back. */
@@ -42,8 +42,20 @@ export class DravoNode extends DravoEventTarget {
     return nodes
   }
 
+  /** Its place among the siblings that have a view; -1 when it has none itself. */
+  get index(): number {
+    const views: DravoNode[] | undefined = this.parentNode?.childNodes.filter((node) =>
+      node.isElement(),
+    )
+    return views?.indexOf(this) ?? 0
+  }
+
   isRootNode() {
     return this.nodeId === 1
+  }
+
+  hasChildNodes() {
+    return this.firstChild !== null
   }
 
   hasChild(node: DravoNode) {
@@ -56,7 +68,17 @@ export class DravoNode extends DravoEventTarget {
     for (let node = this.firstChild; node; node = node.nextSibling) node.eachNode(callback)
   }
 
-  insertBefore(child: DravoNode, anchor?: DravoNode | null) {
+  /** The first one that fits, in the order of `eachNode`. */
+  findChild(fits: (node: DravoNode) => unknown): DravoNode | null {
+    if (fits(this)) return this
+    for (let node = this.firstChild; node; node = node.nextSibling) {
+      const found = node.findChild(fits)
+      if (found) return found
+    }
+    return null
+  }
+
+  insertBefore(child: DravoNode, anchor?: DravoNode | null): void {
     if (!child) throw new Error('No child to insert')
     if (!anchor) return this.appendChild(child)
     if (child.parentNode && child.parentNode !== this) {
@@ -64,8 +86,10 @@ export class DravoNode extends DravoEventTarget {
         'Can not insert child, because the child node is already has a different parent',
       )
     }
-    this.link(child, anchor)
-    queueCreate(this, child)
+    if (this.hasChild(child)) return this.moveChild(child, anchor)
+    const parent = anchor.parentNode ?? this
+    parent.link(child, anchor)
+    queueCreate(parent, child)
   }
 
   moveChild(child: DravoNode, anchor?: DravoNode | null) {
@@ -85,9 +109,13 @@ export class DravoNode extends DravoEventTarget {
     queueMove(child)
   }
 
-  /** A child of another parent is only taken away from there; kept-alive components rely on it. */
-  appendChild(child: DravoNode) {
+  /**
+   * A child of another parent is only taken away from there; kept-alive components rely on it.
+   * With `isHydrate` the host has the view in this place already.
+   */
+  appendChild(child: DravoNode, isHydrate = false) {
     if (!child) throw new Error('No child to append')
+    if (isHydrate) return this.link(child, null)
     if (child === this.lastChild) return
     if (child.parentNode && child.parentNode !== this) return child.parentNode.removeChild(child)
     if (child.isMounted || this.hasChild(child)) this.removeChild(child)

@@ -1,4 +1,3 @@
-import type { DravoElement } from './element'
 import { DravoNode, NodeType } from './node'
 
 /** Shown by the element that holds it. */
@@ -7,9 +6,17 @@ export class DravoTextNode extends DravoNode {
     super(NodeType.TextNode)
   }
 
+  get data() {
+    return this.text
+  }
+
+  set data(text) {
+    this.setText(text)
+  }
+
   setText(text: string) {
     this.text = text
-    if (this.parentNode?.isElement()) (this.parentNode as DravoElement).joinTexts()
+    if (this.parentNode?.isElement()) this.parentNode.joinTexts()
   }
 }
 

@@ -27,6 +27,7 @@ it('keeps two connections of the host apart', async () => {
   quotes.send('too early')
   await new Promise((resolve) => setTimeout(resolve)) // The host answers.
   for (const id of [1, 2]) await tell(id, 'onOpen')
+  await host.appEvent('dravoWebsocketEvents', null)
   await tell(1, 'onMessage', 'up')
   await tell(2, 'onClose')
   await tell(2, 'onMessage', 'late')

@@ -29,8 +29,9 @@ export class DravoWebSocket {
     onClose: [],
   }
 
-  private readonly receive = ({ id, type, data }: SocketEvent) => {
-    if (id !== this.webSocketId) return
+  private readonly receive = (event?: SocketEvent) => {
+    if (event?.id !== this.webSocketId) return
+    const { type, data } = event
     if (type === 'onOpen') this.readyState = OPEN
     if (type === 'onClose') {
       this.readyState = CLOSED
@@ -48,11 +49,9 @@ export class DravoWebSocket {
     this.protocol = [protocols].flat().join(',')
     const sent = { ...headers, ...(this.protocol && { 'Sec-WebSocket-Protocol': this.protocol }) }
     EventBus.$on('dravoWebsocketEvents', this.receive)
-    Native.callNativeWithPromise('websocket', 'connect', { headers: sent, url }).then(
-      ({ code, id }) => {
-        if (code === 0) this.webSocketId = id
-      },
-    )
+    Native.callNativeWithPromise('websocket', 'connect', { headers: sent, url }).then((answer) => {
+      if (answer?.code === 0) this.webSocketId = answer.id
+    })
   }
 
   set onopen(listener: Listener) {

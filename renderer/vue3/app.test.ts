@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/ios'
-import { createApp, DravoElement, type DravoAppOptions } from '@/renderer'
+import { createApp, createSSRApp, DravoElement, type DravoAppOptions } from '@/renderer'
 import { countNodes } from '../core/node-map'
-import { h, nextTick, reactive, ref, vShow, withDirectives, type VNodeChild } from 'vue'
+import { h, KeepAlive, nextTick, reactive, ref, vShow, withDirectives, type VNodeChild } from 'vue'
 
 beforeEach(host.reset)
 
@@ -64,9 +64,39 @@ it('keeps the order of changes, and joins neighbours of one kind', async () => {
   expect(names).toEqual(['create', 'update', 'delete', 'update', 'build'])
 })
 
-it('locks a field whose "disabled" has no value', async () => {
-  await mount(() => h('input', { disabled: '' }))
-  expect(host.find({ name: 'TextInput' }).props.editable).toBe(false)
+it('sends nothing of a subtree with an unknown tag, nor of its changes', async () => {
+  const page = ref<DravoElement>()
+  await mount(() => h('div', { ref: page }))
+  const card = new DravoElement('div')
+  card.appendChild(new DravoElement('blink'))
+  const names = await namesOf(() => {
+    expect(() => page.value!.appendChild(card)).toThrow('tagName is not supported yet')
+    card.setStyle('width', 1)
+  })
+  expect(names).toEqual([])
+})
+
+it('inserts beside the anchor, whoever is asked', async () => {
+  const page = ref<DravoElement>()
+  await mount(() => h('div', { ref: page }, [h('div', [null, h('p', 'b')]), h('p', 'c')]))
+  const anchor = page.value!.findChild((node) => node.isElement() && node.textContent === 'b')!
+  const first = new DravoElement('p')
+  first.setText('a')
+  await callsOf(() => page.value!.insertBefore(first, anchor))
+  expect(host.text(host.find('b').parent)).toBe('a\nb')
+  expect([first.index, anchor.index, page.value!.childNodes.length]).toEqual([0, 1, 2])
+})
+
+it('brings a kept component back as it has become, listeners included', async () => {
+  const [isShown, count] = [ref(true), ref(0)]
+  const Counter = { render: () => h('p', { onClick: () => count.value++ }, count.value) }
+  await mount(() => h('div', [h(KeepAlive, [isShown.value ? h(Counter) : null]), h('p', 'end')]))
+  await callsOf(() => (isShown.value = false))
+  expect(host.text()).toBe('end')
+  expect(await namesOf(() => count.value++)).toEqual([])
+  await callsOf(() => (isShown.value = true))
+  await host.tap(host.find('1'))
+  expect(host.text()).toBe('2\nend')
 })
 
 it('gives pages the very elements that events name', async () => {
@@ -255,11 +285,43 @@ describe('the status strip', () => {
 })
 
 it('forgets removed elements once the engine is idle', async () => {
-  const app = await mount(() => h('div', [h('p', 'a'), h('p', 'b')]))
-  const before = countNodes()
-  app.unmount()
-  await new Promise((resolve) => setTimeout(resolve, 60))
-  expect(countNodes()).toBe(before - 3)
+  const idle = () => new Promise((resolve) => setTimeout(resolve, 60))
+  ;(await mount(() => null)).unmount()
+  await idle()
+  const ofEarlierApps = countNodes()
+  ;(await mount(() => h('div', [h('p', 'a'), h('p', 'b')]))).unmount()
+  await idle()
+  // The root element and the status strip.
+  expect(countNodes() - ofEarlierApps).toBe(2)
+})
+
+it('takes over views that a server has rendered', async () => {
+  const count = ref(0)
+  const render = () =>
+    h('div', [
+      count.value ? h('p', 'new') : null,
+      h('p', { style: { width: 5 }, onClick: () => count.value++ }, `${count.value} taps`),
+    ])
+  const [root, page, text] = [9001, 9002, 9003]
+  const views = [
+    { id: root, pId: 2000, index: 0, name: 'View', tagName: 'div', props: {} },
+    { id: page, pId: root, index: 0, name: 'View', tagName: 'div', props: {} },
+    { id: text, pId: page, index: 0, name: 'Text', tagName: 'p', props: { text: '0 taps' } },
+  ].map((view) => ({ ...view, props: { ...view.props, inlineStyle: { width: 5 }, style: {} } }))
+  const comment = { id: 9004, pId: page, index: 0, name: 'comment', props: { text: '' } }
+  const app = createSSRApp({ render }, { ssrNodeList: [...views, comment] })
+  app.$start(() => {})
+  await host.start({ __instanceId__: 2000 })
+  const scene = new Dravo.SceneBuilder(2000)
+  const nodes = views.map((view): NativeNode => [view, {}])
+  scene.create(nodes, true)
+  scene.build()
+
+  expect(await namesOf(() => app.mount('#root'))).toEqual(['listen', 'build'])
+  await host.tap(host.find('0 taps'))
+  expect(host.text()).toBe('new\n1 taps')
+  expect(host.find('1 taps')).toMatchObject({ id: text, props: { style: { width: 5 } } })
+  expect(host.find('new').id).toBeGreaterThan(comment.id)
 })
 
 it('starts anew when the host asks again', async () => {

@@ -1,4 +1,4 @@
-import { createRenderer, nextTick, toRaw } from '@vue/runtime-core'
+import { createHydrationRenderer, createRenderer, nextTick, toRaw } from '@vue/runtime-core'
 import type { App, Component, ComponentPublicInstance } from '@vue/runtime-core'
 import { installNativeComponents } from '../components'
 import { framework, getAppContext, setAppContext, settings } from '../core/context'
@@ -8,6 +8,7 @@ import { DravoElement } from '../core/element'
 import { registerBuiltInElements } from '../core/elements/built-in'
 import { Native } from '../core/native'
 import type { DravoNode } from '../core/node'
+import { rebuildTree, type RenderedNode } from '../core/rebuild-tree'
 import { nodeOps } from './node-ops'
 import { patchProp } from './patch-prop'
 import { addStatusBar, type StatusBarOptions } from './status-bar'
@@ -16,8 +17,12 @@ export interface DravoAppOptions {
   /** The host starts the app that is registered under the name it was asked for. */
   appName?: string
   iPhone?: { statusBar?: StatusBarOptions }
+  /** Holds back the renderer's development lines, of which this build has none. */
+  silent?: boolean
   trimWhitespace?: boolean
   styleOptions?: { beforeLoadStyle?: DeclarationTransform; ratioBaseWidth?: number }
+  /** Views that the host shows already; an app from `createSSRApp` takes them over. */
+  ssrNodeList?: RenderedNode[]
 }
 
 export type StartAnswer = Pick<DravoAppContext, 'superProps' | 'rootViewId'>
@@ -37,6 +42,12 @@ const renderer = createRenderer<DravoNode, DravoElement>({ ...nodeOps, patchProp
 export const createApp = (root: Component, options?: DravoAppOptions) =>
   createDravoApp(renderer.createApp(root), options)
 
+export function createSSRApp(root: Component, options?: DravoAppOptions) {
+  // The framework's types ask for the nodes of a browser here.
+  const { createApp } = createHydrationRenderer({ ...nodeOps, patchProp } as never)
+  return createDravoApp(createApp(root) as App, options)
+}
+
 function createRoot(id: string) {
   const root = DravoDocument.createElement('div')
   root.id = id
@@ -46,7 +57,7 @@ function createRoot(id: string) {
 
 /** Makes an app of the framework run in the host. */
 export function createDravoApp(app: App<DravoElement>, options: DravoAppOptions = {}): DravoApp {
-  const { appName, iPhone, trimWhitespace = true, styleOptions = {} } = options
+  const { appName, iPhone, ssrNodeList = [], trimWhitespace = true, styleOptions = {} } = options
   const { beforeLoadStyle, ratioBaseWidth = 750 } = styleOptions
   registerBuiltInElements()
   installNativeComponents(app)
@@ -58,10 +69,11 @@ export function createDravoApp(app: App<DravoElement>, options: DravoAppOptions 
   return Object.assign(app, {
     mount(rootContainer: string) {
       const context = getAppContext()!
-      const root = createRoot(rootContainer)
+      const isHydrate = ssrNodeList.length > 0
+      const root = isHydrate ? rebuildTree(ssrNodeList) : createRoot(rootContainer)
       context.rootContainer = rootContainer
-      context.instance = mount(root)
-      addStatusBar(root, iPhone?.statusBar)
+      context.instance = mount(root, isHydrate)
+      if (!isHydrate) addStatusBar(root, iPhone?.statusBar)
       return context.instance
     },
 

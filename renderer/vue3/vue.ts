@@ -2,5 +2,5 @@
 // platform written for native views.
 export * from '@vue/runtime-core'
 export { vShow } from './v-show'
-export { vModelText } from './v-model'
+export { vModelText, vModelText as vModelDynamic } from './v-model'
 export { withModifiers } from './event-modifiers'

@@ -32,12 +32,17 @@ export function useAnimation(input: Readonly<{ actions: Actions; playing: boolea
     style.value = created.style
   }
 
-  function listen(listens: boolean) {
-    for (const [name, hostName] of Object.entries(HOST_EVENTS)) {
-      for (const animation of animations) {
-        animation.removeEventListener(hostName)
-        if (listens && hears(name)) animation.addEventListener(hostName, () => tell(name))
-      }
+  const heardEvents = () => Object.entries(HOST_EVENTS).filter(([name]) => hears(name))
+
+  function addAnimationEvent() {
+    for (const [name, hostName] of heardEvents()) {
+      animations.forEach((animation) => animation.addEventListener(hostName, () => tell(name)))
+    }
+  }
+
+  function removeAnimationEvent() {
+    for (const [, hostName] of heardEvents()) {
+      animations.forEach((animation) => animation.removeEventListener(hostName))
     }
   }
 
@@ -45,7 +50,8 @@ export function useAnimation(input: Readonly<{ actions: Actions; playing: boolea
     if (isStarted) return resume()
     if (!animations.length) create() // Pages start again what they destroyed.
     isStarted = true
-    listen(true)
+    removeAnimationEvent()
+    addAnimationEvent()
     animations.forEach((animation) => animation.start())
   }
 
@@ -63,7 +69,7 @@ export function useAnimation(input: Readonly<{ actions: Actions; playing: boolea
   }
 
   function destroy() {
-    listen(false)
+    removeAnimationEvent()
     animations.forEach((animation) => animation.destroy())
     animations = []
     isStarted = false

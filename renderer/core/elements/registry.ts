@@ -22,7 +22,7 @@ export interface ElementComponent {
     source: { __evt: string; handler: DravoEvent },
     params: Record<string, any>,
   ) => DravoEvent
-  /** Sent while the attribute of that name is absent. */
+  /** Sent while the attribute of that name is absent; a function gets the element. */
   defaultNativeProps?: Record<string, unknown>
   defaultNativeStyle?: Record<string, unknown>
   /** Sent whatever the element's attributes say. */

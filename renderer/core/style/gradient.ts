@@ -25,9 +25,9 @@ const DEFAULT_ANGLE = '180'
 
 /** None when the text is no direction, but the first colour. */
 function readAngle(text: string): string | undefined {
-  if (/^\s*to\s/i.test(text))
-    return KEYWORDS[text.replace(/\s/g, '').toLowerCase()] ?? DEFAULT_ANGLE
-  const [, amount, unit] = ANGLE.exec(text.trim().toLowerCase()) ?? []
+  const word = text.replace(/\s/g, '').toLowerCase()
+  if (/^to(?!mato)/.test(word)) return KEYWORDS[word] ?? DEFAULT_ANGLE
+  const [, amount, unit] = ANGLE.exec(word) ?? []
   if (unit === 'turn') return (360 * Number(amount)).toFixed(2)
   if (unit === 'rad') return ((180 / Math.PI) * Number(amount)).toFixed(2)
   return /\.\d{3}/.test(amount) ? Number(amount).toFixed(2) : amount

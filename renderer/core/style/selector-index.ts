@@ -91,14 +91,14 @@ export class SelectorIndex {
   /** By the set of classes, which elements share, and then by tag, id and scope. */
   private candidates = new Map<ReadonlySet<string>, Map<string, Candidates>>()
 
-  append(entries: GlobalStyleEntry[]) {
+  append(entries: GlobalStyleEntry[], transform = settings.beforeLoadStyle) {
     for (const { hash = '', selectors, declarations } of entries) {
       const ruleSet: RuleSet = {
         hash,
         selectors: selectors.map(parseSelector).filter((selector) => selector !== null),
         declarations: declarations
           .filter(({ type, property }) => type === 'declaration' && property)
-          .map((declaration) => settings.beforeLoadStyle.call(undefined, declaration)),
+          .map((declaration) => transform.call(undefined, declaration)),
       }
       this.ruleSets.push(ruleSet)
       for (const selector of ruleSet.selectors) this.insert(selector, ruleSet)
@@ -155,16 +155,32 @@ export class SelectorIndex {
 
 const index = new SelectorIndex()
 
-/** The style rules of all loaded modules, up to date with what was appended and disposed since. */
-export function getCssMap() {
-  if (globals[STYLES]) index.append(take<GlobalStyleEntry>(STYLES))
+type PlainRule = [selectors: string[], declarations: [property: string, value: unknown][]]
+
+const toEntry = ([selectors, pairs]: PlainRule): GlobalStyleEntry => ({
+  selectors,
+  declarations: pairs.map(([property, value]) => ({ type: 'declaration', property, value })),
+})
+
+/**
+ * The style rules of all loaded modules, up to date with what was appended and disposed since.
+ * `rules` take their place, but only while there are none yet.
+ */
+export function getCssMap(rules?: PlainRule[], transform = settings.beforeLoadStyle) {
+  if (rules) {
+    if (!index.ruleSets.length) index.append(rules.map(toEntry), transform)
+    return index
+  }
+  if (globals[STYLES]) index.append(take<GlobalStyleEntry>(STYLES), transform)
   if (globals[DISPOSED]) for (const hash of take<string>(DISPOSED)) index.delete(hash)
   return index
 }
 
 /** The style that the rules give an element, without its inline style. */
-export function getElemCss(element: DravoElement) {
+export function getElemCss(element: DravoElement | null | undefined) {
   const style: Record<string, any> = {}
+  // Pages ask with whatever a reference holds: nothing yet, or a component.
+  if (!element?.classList) return style
   for (const { property, value } of getCssMap().query(element)) style[property] = value
   return style
 }
