@@ -1,3 +1,4 @@
+import { basename } from 'node:path'
 import { isFnExpressionBrowser, isMemberExpressionBrowser } from '@vue/compiler-core'
 import type { DirectiveNode, ElementNode, ExpressionNode } from '@vue/compiler-core'
 import type { Plugin } from 'vite'
@@ -15,29 +16,30 @@ const isStatistic = startsWith(/^(:|v-bind:)?data-(stat|link|local-link|link-dom
 const isClick = startsWith(/^(@|v-on:)click[.\w]*=/)
 const isStyle = startsWith(/^(:|v-bind:)style=/)
 
-/** A handler is a name, a function or something to do. */
-const toFunction = (handler: ExpressionNode) =>
-  isFnExpressionBrowser(handler) || isMemberExpressionBrowser(handler)
-    ? handler.loc.source
-    : `() => (${handler.loc.source})`
+/** A handler is a name, a function, an expression or several statements. */
+function toFunction(handler: ExpressionNode) {
+  const { source } = handler.loc
+  if (isFnExpressionBrowser(handler) || isMemberExpressionBrowser(handler)) return source
+  return source.includes(';') ? `() => { ${source} }` : `() => (${source})`
+}
 
 /** Spelled out, the attributes can stand beside an element's own `@layout` or `:style`. */
 const ADDED = 'v-bind:data-stat-default="statConfigDefault" v-on:layout="proxyBrowHandler"'
 
-function wire(element: ElementNode, template: MagicString) {
+function wire(element: ElementNode, code: MagicString) {
   const { loc, props, tag } = element
   const added = [ADDED]
   const click = props.find(isClick) as DirectiveNode | undefined
   if (click) {
     const { start, end } = click.exp!.loc
     const handler = toFunction(click.exp!)
-    template.update(start.offset, end.offset, `proxyEventHandler($event, ${handler})`)
-  } else added.push('v-on:click="proxyEventHandler"')
+    code.update(start.offset, end.offset, `proxyEventHandler($event, ${handler})`)
+  } else added.push('v-on:click="proxyEventHandler($event)"')
 
   // The host may draw a plain view as part of another. Then it couldn't be measured.
   if (tag === 'div') added.push('v-bind:collapsable="false"')
   if (tag === 'div' && !props.some(isStyle)) added.push('v-bind:style="{ collapsable: false }"')
-  template.appendLeft(loc.start.offset + 1 + tag.length, ` ${added.join(' ')}`)
+  code.appendLeft(loc.start.offset + 1 + tag.length, ` ${added.join(' ')}`)
 }
 
 /**
@@ -50,15 +52,20 @@ export function statTransform(): Plugin {
     name: 'stat-transform',
     enforce: 'pre',
     transform(source, id) {
-      if (!id.endsWith('.vue') || !/data-(stat|link|local-link)/.test(source)) return
-      const template = new MagicString(source)
+      if (!id.endsWith('.vue')) return
+      const { script, scriptSetup, template } = parse(source).descriptor
+      const code = new MagicString(source)
       const visit = (node: object) => {
-        if (isElement(node) && isNative(node) && node.props.some(isStatistic)) wire(node, template)
+        if (isElement(node) && isNative(node) && node.props.some(isStatistic)) wire(node, code)
         if ('children' in node) (node.children as object[]).forEach(visit)
       }
-      const { ast } = parse(source).descriptor.template ?? {}
-      if (ast) visit(ast)
-      return { code: template.toString(), map: template.generateMap({ hires: true }) }
+      if (template?.ast) visit(template.ast)
+      // Reports name a component by its file, as the compiler does only for those with a setup.
+      if (!script && !scriptSetup) {
+        code.append(`<script>export default { name: '${basename(id, '.vue')}' }</script>`)
+      }
+      if (!code.hasChanged()) return
+      return { code: code.toString(), map: code.generateMap({ hires: true }) }
     },
   }
 }

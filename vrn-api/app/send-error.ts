@@ -4,7 +4,7 @@ import { wardel } from './wardel'
 
 export interface ErrorReport {
   logtype: LogType
-  logcode: string
+  logcode?: string
   /** The message has three names; the first that is given counts. */
   desc?: string
   msg?: string

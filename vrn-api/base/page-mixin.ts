@@ -2,8 +2,10 @@ import type { App, ComponentPublicInstance } from 'vue'
 import { isPage, onHide, onLoad, onShow, onUnload } from '@/compat'
 import { browObserver } from '@/compat/uni/exposure-observer'
 import { EventBus } from '@/renderer'
-import { watchExposures } from '../app/reports/exposures'
+import { clickQvs } from '../app/reports/clicks'
+import { qvsBrow } from '../app/reports/exposures'
 import { initRenderTime, sendPageStayTime, sendPgv } from '../app/reports/page-view'
+import { wardel } from '../app/wardel'
 import { getCurrentApp } from '../common/current-app'
 import { msgBus } from '../common/msg-bus'
 import { markPageKey } from '../common/pages'
@@ -20,24 +22,42 @@ const SCROLL_INTERVAL = 200
 /** Remembers what was seen of it when it is left. */
 const WATCHLIST = 'pages/finance-tools/my-chosen/app/index'
 
+/** What every component has, in its template too. */
+const properties = {
+  $qvs: { clickQvs, sendPgv, sendPageStayTime, initRenderTime },
+  $qvsBrow: qvsBrow,
+  wardel,
+  proxyEventHandler,
+  statConfigDefault: '',
+}
+
+type Properties = typeof properties
+
 declare module 'vue' {
-  interface ComponentCustomProperties {
-    statConfigDefault: string
-    proxyEventHandler: typeof proxyEventHandler
-  }
+  interface ComponentCustomProperties extends Properties {}
 }
 
 /** Reports the life of the page; called while the page component is created. */
 function followPage(page: ComponentPublicInstance) {
   let shows = 0
   let lastShow = 0
-  const path = () => page.$page!.route
+  let measureTimer: unknown
+
+  function locate() {
+    const { route, fullPath, options } = page.$page!
+    return { path: route, fullPath, query: options }
+  }
+
+  function leave() {
+    clearTimeout(measureTimer)
+    sendPageStayTime()
+  }
 
   getCurrentApp().setCurrentPages?.(page)
 
   onLoad(() => {
-    setPageInfo({ path: path() }, 'load')
-    watchExposures()
+    setPageInfo(locate(), 'load')
+    qvsBrow.init()
   })
 
   onShow(() => {
@@ -45,29 +65,31 @@ function followPage(page: ComponentPublicInstance) {
     if (shows === 1 && now - lastShow < SAME_SHOW) return
     shows++
     lastShow = now
-    setPageInfo({ path: path() }, 'show')
+    setPageInfo(locate(), 'show')
     // The first one was made when the app started.
     if (shows > 1) markPageKey()
     sendPgv()
-    watchExposures()
+    qvsBrow.init()
+    getCurrentApp().initShare?.()
     initRenderTime()
-    setTimeout(browObserver.run, MEASURE_DELAY)
+    clearTimeout(measureTimer)
+    measureTimer = setTimeout(browObserver.run, MEASURE_DELAY)
   })
 
   onHide(() => {
-    sendPageStayTime()
-    if (path() !== WATCHLIST) browObserver.reset()
+    leave()
+    if (locate().path !== WATCHLIST) qvsBrow.reInit()
   })
 
   onUnload(() => {
-    sendPageStayTime()
-    browObserver.disconnect()
+    leave()
+    qvsBrow.destroy()
   })
 }
 
 /** Gives components what their templates need for statistics, and reports the life of the page. */
 export function installPageMixin(app: App) {
-  Object.assign(app.config.globalProperties, { proxyEventHandler, statConfigDefault: '' })
+  Object.assign(app.config.globalProperties, properties)
   app.mixin({
     beforeCreate() {
       if (isPage(this)) followPage(this)

@@ -1,12 +1,14 @@
 import { fetchDomainConfig } from '../app/domain-config'
+import { initAppSystemInfo } from '../app/reports/app-fields'
 import { sendToErrorCgi } from '../app/reports/error-cgi'
 import { alsoSendErrorsTo } from '../app/send-error'
 import { fetchServerTime } from '../app/server-time'
 import type { Bundle } from './bundles'
 
-/** Learns from the servers what reports and pages need. Nobody waits for it. */
+/** Learns from host and servers what reports and pages need. Nobody waits for it. */
 export function startReports({ hasErrorCgi }: Bundle) {
   if (hasErrorCgi) alsoSendErrorsTo(sendToErrorCgi)
+  initAppSystemInfo()
   fetchServerTime()
   fetchDomainConfig()
 }

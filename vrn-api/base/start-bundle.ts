@@ -18,7 +18,7 @@ import { sessionStorageAlias } from '../common/session-storage'
 import { INIT_PARAMS_KEY } from '../constants/storage-keys'
 import App from './App.vue'
 import type { Bundle } from './bundles'
-import { handleAppError } from './error-handler'
+import { appErrorHandler } from './error-handler'
 import { globalData } from './global-data'
 import { setPageInfo } from './page-info'
 import { installPageMixin } from './page-mixin'
@@ -53,7 +53,7 @@ function createBundleApp(config: BundleConfig, router: Router) {
   installPageMixin(app)
   app.use(lifecyclePlugin)
   for (const plugin of plugins) app.use(plugin)
-  app.config.errorHandler = handleAppError
+  app.config.errorHandler = appErrorHandler
   for (const [tag, component] of Object.entries(elements)) registerElement(tag, { component })
   new UniApp(app, router)
   for (const [tag, component] of Object.entries(components)) app.component(tag, component)

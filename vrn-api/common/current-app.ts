@@ -5,10 +5,16 @@ interface CurrentApp {
   getHost?(): string
   getOrigin?(): string
   getPath?(): string
+  getUrl?(): string
   getUrlParam?(): Record<string, any>
   goTo?(target: { path: string }): void
+  initShare?(): void
   setServerTime?(time: object): void
   setCurrentPages?(page: object): void
 }
 
 export const getCurrentApp = (): CurrentApp => globalThis.getApp?.() ?? {}
+
+/** Does nothing before the app stands. */
+export const mergeGlobalData = (entries: object) =>
+  void Object.assign(getCurrentApp().globalData ?? {}, entries)

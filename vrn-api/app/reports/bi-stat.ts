@@ -1,4 +1,5 @@
 import { getInitParams } from '../../common/environment'
+import { sessionStorageAlias } from '../../common/session-storage'
 import { vrnSession } from '../../common/vrn-session'
 import { PLAN_BI_STAT_CGIS, TRADE_BI_STAT_CGIS } from '../../constants/attributed-calls'
 import { getPlacementClick, getStatDataParts } from './origin'
@@ -30,6 +31,6 @@ export function appendBiStat(url: string, params: Record<string, unknown>) {
 /** The same for funds that people add to their watchlist. */
 export const getFavorStatInfo = () => ({
   bi_stat: describeTrade(getBIUserPathSession().key),
-  stat_type: '68',
+  stat_type: sessionStorageAlias.getItem('stat_type') || '68',
   stat_data: getInitParams().stat_data ?? '',
 })

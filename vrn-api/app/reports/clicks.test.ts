@@ -59,3 +59,16 @@ it('forgets a placement whose tap led nowhere', async () => {
   ])
   expect(host.reports[3][1]).not.toHaveProperty('tg_id')
 })
+
+it('names the answer that brought a placement, whether its id is a text or a number', async () => {
+  const { setTraceIds } = await import('./trace-ids')
+  setTraceIds('tj', ['17'], 'trace')
+  await clickQvs('a.b.c', { tg_id: 17, evt: 'brow' })
+  expect(host.reports).toMatchObject([['exposure: a.b.c', { trace_id: 'trace' }]])
+})
+
+it('reports also when the host tells nothing of the device', async () => {
+  host.answer('yg.getSystemInfo', () => Promise.reject(new Error('busy')))
+  await clickQvs('a.b.c', null)
+  expect(names()).toEqual(['click: a.b.c'])
+})

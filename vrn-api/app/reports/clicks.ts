@@ -15,15 +15,21 @@ interface ClickOptions {
   link?: string
 }
 
-/** Reports what people do; `evt` names another kind of event than a click, such as "brow". */
-export async function clickQvs(name: string, fields: Fields = {}, { link }: ClickOptions = {}) {
-  if (!name) return
-  const fullName = toFullName(name)
-  const event = describeEvent(fullName, fields)
-  if (isPlacementClick(fields) && keepPlacementClick(fullName, event, link)) event.tg_md = 1
-  if (!ReportEventKinds.includes(event.evt) && !isDiagnostic(fullName)) {
-    sendEvent('develop.check.evt_error', { v1: fullName, evt: event.evt })
+function report(name: string, fields: Fields, link?: string) {
+  const event = describeEvent(name, fields)
+  if (isPlacementClick(fields) && keepPlacementClick(name, event, link)) event.tg_md = 1
+  if (!ReportEventKinds.includes(event.evt) && !isDiagnostic(name)) {
+    sendEvent('develop.check.evt_error', { v1: name, evt: event.evt })
     event.evt = 'brow'
   }
-  await reportEvent(fullName, event)
+  return reportEvent(name, event)
+}
+
+/** Reports what people do; `evt` names another kind of event than a click. Never rejects. */
+export async function clickQvs(name: string, fields?: Fields | null, options?: ClickOptions) {
+  try {
+    if (name) await report(toFullName(name), fields ?? {}, options?.link)
+  } catch (error) {
+    console.error(`${name} was not reported`, error)
+  }
 }

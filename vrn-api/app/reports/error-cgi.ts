@@ -1,5 +1,5 @@
 import { getHost } from '../../common/environment'
-import { getLoginInfo } from '../../common/login-info'
+import { getCookie } from '../../common/login-info'
 import { getPathName } from '../../common/pages'
 import { DomainTable } from '../../constants/domains'
 import { LogType } from '../../constants/reports'
@@ -25,8 +25,10 @@ async function send(cmdname: string, record: object) {
   )
 }
 
+const getUin = () => getCookie('vruin') || getCookie('pluff_connect_openid')
+
 /** Where it happened and in whose hands. */
-function describeError({ logtype, logcode, loglevel = 'error', ...data }: ErrorReport) {
+function describeError({ logtype, logcode = '', loglevel = 'error', ...data }: ErrorReport) {
   const { file = '', line = '', timeCost = '', logurl } = data
   return {
     file: String(file)
@@ -36,7 +38,7 @@ function describeError({ logtype, logcode, loglevel = 'error', ...data }: ErrorR
     time: formatDate(new Date(), '%Y-%MM-%dd %hh:%mm:%ss'),
     server: getHost(),
     service: getPathName(),
-    uin: getLoginInfo().vruin ?? '',
+    uin: getUin(),
     e1: '2',
     e2: DravoBridge.Platform,
     e3: logtype,
@@ -57,7 +59,7 @@ function describeMoment({ desc: descriptor, loglevel: level = 'error', ...data }
   const random = String(Math.floor(Math.random() * 1e4)).padStart(4, '0')
   return {
     iBillID: 802,
-    sUin: getLoginInfo().vruin ?? '',
+    sUin: getUin(),
     sUploadNum: `${time}${random}`,
     sFrontUa: '',
     sPlatform: 2,
@@ -72,7 +74,7 @@ export function sendToErrorCgi(report: ErrorReport) {
   const address = String(report.url || report.logurl || '')
   if (report.logtype === LogType.CGI_MONITOR) return
   if (REPORT_ADDRESSES.some((part) => address.includes(part))) return
-  const full = { logurl: getPathName(), ...report, ...describeVisit() }
+  const full = { ...report, logurl: report.logurl || getPathName(), ...describeVisit() }
   send('reportfrontendmonitor', describeError(full))
   send('reporttime', describeMoment(full))
 }

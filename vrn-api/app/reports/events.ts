@@ -1,8 +1,9 @@
 import { getPathName } from '../../common/pages'
 import { vrnSession } from '../../common/vrn-session'
 import { VRN_MINI_PROGRAM } from '../../constants/settings'
+import { withAppFields } from './app-fields'
 import { isDiagnostic, sendEvent, type Fields } from './beacon'
-import { getAppFields, getCommonFields, getPageQuery, getScene } from './fields'
+import { getCommonFields, getPageQuery, getScene } from './fields'
 import { getPlacementClick, getVrnFrom } from './origin'
 import { getTraceIdByTgId } from './trace-ids'
 import { getQvsClickItemIdx, takeClickIndex } from './user-path'
@@ -40,5 +41,5 @@ export function describeEvent(name: string, given: Fields): Fields {
   }
 }
 
-export const reportEvent = async (name: string, event: Fields) =>
-  sendEvent(name, { ...event, ...(await getAppFields()) })
+export const reportEvent = (name: string, event: Fields) =>
+  withAppFields((appFields) => sendEvent(name, { ...event, ...appFields }))

@@ -19,13 +19,19 @@ function monitor(logcode: string, stat: string[]) {
   reportMonitorInfo({ logtype: LogType.BUSINESS, logcode, msg })
 }
 
-/** Reports the page's elements as they come into view; called again, goes on after a pause. */
-export function watchExposures() {
-  browObserver.watch(reportExposure)
-  browObserver.onFailBrow((failed) => monitor(`dravo-brow-fail_${Native.Platform}`, failed))
-  browObserver.onBrow((seen, unseen) => {
-    monitor('dravo-brow-brow', seen)
-    monitor('dravo-brow-noBrow', unseen)
-  })
-  browObserver.resume()
+/** Reports the page's elements as they come into view. */
+export const qvsBrow = {
+  /** Called again, goes on after a pause. */
+  init() {
+    browObserver.watch((_enqueue, stat) => reportExposure(stat))
+    browObserver.onFailBrow((failed) => monitor(`dravo-brow-fail_${Native.Platform}`, failed))
+    browObserver.onBrow((seen, unseen) => {
+      monitor('dravo-brow-brow', seen)
+      monitor('dravo-brow-noBrow', unseen)
+    })
+    browObserver.resume()
+  },
+  /** Pauses; afterwards everything is reported anew. */
+  reInit: () => browObserver.reset(),
+  destroy: () => browObserver.disconnect(),
 }

@@ -4,8 +4,6 @@ import { getLoginInfo } from '../../common/login-info'
 import { getPageKey } from '../../common/pages'
 import { getServerNow } from '../../common/server-clock'
 import { formatDate, toBeijingTime } from '../../utils/dates'
-import { parseJSON } from '../../utils/json'
-import { DravoBridge } from '../dravo-bridge'
 import type { Fields } from './beacon'
 import { getStatDataParts, getVrnFrom } from './origin'
 import { getBIUserPathSession } from './user-path'
@@ -38,18 +36,3 @@ export const getPageQuery = (): Record<string, string | undefined> =>
 
 /** The scene that the person came from. */
 export const getScene = (): string => getCurrentApp().globalData?.CURSCENE || ''
-
-async function readAppFields(): Promise<Fields> {
-  const { data } = await DravoBridge.invokeWithPromise('yg', 'getSystemInfo', {})
-  const { channel = '', version = '', brand = '', model = '', system = '' } = parseJSON(data)
-  return { dl_ch: channel, app_v: version, brand, brand_v: model, sys_v: system }
-}
-
-let appFields: Promise<Fields> | undefined
-
-/** What the host says of app and device. After a failure the next report asks again. */
-export const getAppFields = () =>
-  (appFields ??= readAppFields().catch(() => {
-    appFields = undefined
-    return {}
-  }))

@@ -1,13 +1,15 @@
 import { isAndroidVersionIn } from '../../common/host-version'
+import { isLogin } from '../../common/login-info'
 import { shouldSkipLogin } from '../../common/pages'
 import { sessionStorageAlias } from '../../common/session-storage'
 import { SILENT_ANDROIDS } from '../../constants/reports'
 import { BASE_DATA_KEY } from '../../constants/storage-keys'
 import { secondsBetween } from '../../utils/timing'
 import { requireLogin } from '../request/login-gate'
+import { withAppFields } from './app-fields'
 import { sendPageView } from './beacon'
 import { clickQvs } from './clicks'
-import { getAppFields, getCommonFields, getPageQuery, getScene } from './fields'
+import { getCommonFields, getPageQuery, getScene } from './fields'
 import { getVrnFrom } from './origin'
 import { clearTgData } from './placement-click'
 import { startPageView } from './user-path'
@@ -16,8 +18,9 @@ import { startPageView } from './user-path'
 export async function sendPgv() {
   if (isAndroidVersionIn(SILENT_ANDROIDS)) return
   try {
-    if (!shouldSkipLogin()) await requireLogin()
+    if (!isLogin() && !shouldSkipLogin()) await requireLogin()
   } catch {
+    // The login has reported its failure.
     return
   }
   const fidx = startPageView()
@@ -28,7 +31,7 @@ export async function sendPgv() {
 
   const xcx_scn = getScene()
   const { gzh_id } = getPageQuery()
-  await sendPageView({
+  const fields = {
     refer: '',
     ...getCommonFields(),
     fidx,
@@ -36,8 +39,8 @@ export async function sendPgv() {
     ...(xcx_scn && { xcx_scn }),
     ...(gzh_id && vrnfrom.startsWith('gzh') && { gzh_id, v1: 1 }),
     fpgv: 1,
-    ...(await getAppFields()),
-  })
+  }
+  await withAppFields((appFields) => sendPageView({ ...fields, ...appFields }))
 }
 
 let shownAt = Date.now()

@@ -2,7 +2,7 @@ import type { Fields } from './beacon'
 import { describeEvent, reportEvent } from './events'
 import { getPlacementClick, setPlacementClick } from './origin'
 
-/** How long after a tap on a placement the page must have led away for the tap to count. */
+/** A tap on a placement is forgotten after so many ms, if this bundle still runs and holds it. */
 const JUMP_TIME = 1000
 const LINK_CHECK_DELAY = 100
 

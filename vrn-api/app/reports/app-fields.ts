@@ -1,0 +1,25 @@
+// What the host says of app and device, which all reports carry.
+import { parseJSON } from '../../utils/json'
+import { DravoBridge } from '../dravo-bridge'
+import type { Fields } from './beacon'
+
+async function getAppSystemInfo(): Promise<Fields> {
+  try {
+    const { data } = await DravoBridge.invokeWithPromise('yg', 'getSystemInfo', {})
+    if (!data) return {}
+    const { channel = '', version = '', brand = '', model = '', system = '' } = parseJSON(data)
+    return { dl_ch: channel, app_v: version, brand, brand_v: model, sys_v: system }
+  } catch {
+    return {}
+  }
+}
+
+let appFields: Fields | undefined
+let loading: Promise<Fields> | undefined
+
+export const initAppSystemInfo = () =>
+  (loading ??= getAppSystemInfo().then((fields) => (appFields = fields)))
+
+/** Sends at once if they are known: the report of a tap must be out before its link leads away. */
+export const withAppFields = (send: (fields: Fields) => Promise<void>) =>
+  appFields ? send(appFields) : initAppSystemInfo().then(send)
