@@ -29,6 +29,8 @@ export type ToView =
       id?: number
       kind: 'call' | 'request' | 'console' | 'report'
       text: string
+      /** A second line, for what a report says beside its name. */
+      gist?: string
       detail?: unknown
     }
   | { type: 'outcome'; id: number; result: unknown; hasFailed?: boolean }

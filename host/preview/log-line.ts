@@ -19,6 +19,7 @@ export function createLine(trace: Trace, seconds: number) {
   const more = make('span', '', trace.kind !== 'call' && !/\s/.test(about) ? 'path' : '')
   more.append(make('bdi', about))
   summary.append(make('time', seconds.toFixed(2)), make('b', name), more, status)
+  if (trace.gist) summary.append(make('p', trace.gist))
 
   /** Written only for those who look, since there may be thousands of lines. */
   function fill() {
