@@ -6,6 +6,7 @@ interface Console {
   info(...args: unknown[]): void
   warn(...args: unknown[]): void
   error(...args: unknown[]): void
+  debug(...args: unknown[]): void
 }
 declare var console: Console
 

@@ -1,12 +1,13 @@
+// The files bear the names of their components: reports name the one that a component lies in.
 import type { Component } from 'vue'
-import App from './app.vue'
-import Canvas from './canvas.vue'
-import CoverImage from './cover-image.vue'
-import CoverView from './cover-view.vue'
+import DravoApp from './DravoApp.vue'
+import DravoCanvas from './DravoCanvas.vue'
+import DravoCoverImage from './DravoCoverImage.vue'
+import DravoCoverView from './DravoCoverView.vue'
+import DravoSwiper from './DravoSwiper.vue'
+import DravoSwiperItem from './DravoSwiperItem.vue'
 import { notImplementedComponent } from './not-implemented'
-import Page from './page.vue'
-import SwiperItem from './swiper-item.vue'
-import Swiper from './swiper.vue'
+import DravoPage from './Page.vue'
 
 /** Components of the page model that native pages do without. */
 const MISSING = [
@@ -18,13 +19,13 @@ const MISSING = [
 
 /** Registered for all templates by these names; "DravoPage" is also found as "dravo-page". */
 export const layoutComponents: Record<string, Component> = {
-  DravoApp: App,
-  DravoCanvas: Canvas,
-  DravoCoverImage: CoverImage,
-  DravoCoverView: CoverView,
-  DravoPage: Page,
-  DravoSwiper: Swiper,
-  DravoSwiperItem: SwiperItem,
+  DravoApp,
+  DravoCanvas,
+  DravoCoverImage,
+  DravoCoverView,
+  DravoPage,
+  DravoSwiper,
+  DravoSwiperItem,
   ...Object.fromEntries(
     MISSING.map((name) => [`Dravo${name}`, notImplementedComponent(`Dravo${name}`)]),
   ),

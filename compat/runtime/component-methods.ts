@@ -1,13 +1,14 @@
 import type { ComponentPublicInstance } from 'vue'
 import type { DravoEvent } from '@/renderer'
 import { browObserver } from '../uni/exposure-observer'
-import { notImplementedCall } from '../uni/not-implemented'
-import { createSelectorQuery } from '../uni/selector-query'
+import { createIntersectionObserver, createSelectorQuery } from '../uni/node-queries'
+import { notImplementedApi, notImplementedCall } from '../uni/not-implemented'
 import { rpx2px } from '../uni/units'
 import { mergeHooks } from './hooks'
 import type { PageRecord } from './page-record'
 import { findComponents } from './select-component'
 
+/** Of the element that listens: the finger is mostly on a text or picture inside it. */
 function setBackground({ currentTarget }: DravoEvent, colour = '#fff', ownStyle: string) {
   const own = currentTarget?.getAttribute(ownStyle)
   currentTarget?.setNativeProps({
@@ -15,6 +16,7 @@ function setBackground({ currentTarget }: DravoEvent, colour = '#fff', ownStyle:
   })
 }
 
+/** An app with such accounts keeps the token in its global data. */
 const userToken = () => ({
   role: [] as string[],
   permission: [] as string[],
@@ -53,6 +55,9 @@ export const componentMethods = {
   createSelectorQuery(this: ComponentPublicInstance) {
     return createSelectorQuery().in(this)
   },
+  createIntersectionObserver(this: ComponentPublicInstance, options?: unknown) {
+    return createIntersectionObserver(this, options)
+  },
 
   uniIDHasRole: (role: string) => userToken().role.includes(role),
   uniIDHasPermission(permission: string) {
@@ -61,8 +66,7 @@ export const componentMethods = {
   },
   uniIDTokenValid: () => userToken().tokenExpired > Date.now(),
 
-  createIntersectionObserver: missing('createIntersectionObserver'),
-  createMediaQueryObserver: missing('createMediaQueryObserver'),
+  createMediaQueryObserver: notImplementedApi('createMediaQueryObserver'),
   $handleEvent: missing('$handleEvent'),
   $getComponentDescriptor: missing('$getComponentDescriptor'),
   $handleYgsEvent: missing('$handleYgsEvent'),

@@ -28,7 +28,7 @@ const callbacks = new Map(HOOKS.map((hook) => [hook, new Map<number, Callback[]>
 
 function add(hook: Hook, uid: number, added: Callback[]) {
   const known = callbacks.get(hook)!
-  if (added.length) known.set(uid, [...(known.get(uid) ?? []), ...added])
+  known.set(uid, [...(known.get(uid) ?? []), ...added])
 }
 
 function execute(hook: Hook, uid: number) {
@@ -69,12 +69,10 @@ export const lifecyclePlugin = {
     app.mixin({
       beforeCreate() {
         for (const hook of HOOKS) {
-          const own = mergeHooks(this.$options[hook])
-          add(
-            hook,
-            this.$.uid,
-            own.map((callback) => callback.bind(this)),
-          )
+          const option = this.$options[hook]
+          if (!option) continue
+          const bound = mergeHooks(option).map((callback) => callback.bind(this))
+          add(hook, this.$.uid, bound)
         }
       },
       created() {

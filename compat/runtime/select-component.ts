@@ -3,16 +3,17 @@ import type { DravoNode } from '@/renderer'
 
 /** The components that a piece of a component's view consists of. */
 function childrenOf({ component, children }: VNode): ComponentPublicInstance[] {
-  if (component) return [component.proxy!]
+  if (component) return component.proxy ? [component.proxy] : childrenOf(component.subTree)
   return Array.isArray(children) ? (children as VNode[]).flatMap(childrenOf) : []
 }
 
-/** "#id" or ".class" of a component's topmost element. */
-function matches({ $el }: ComponentPublicInstance, selector: string) {
+/** "#id" of a component or its topmost element, or ".class" of that element. */
+function matches({ $el, $props }: ComponentPublicInstance, selector: string) {
   const node = $el as DravoNode | null
-  if (!node?.isElement()) return false
+  const element = node?.isElement() ? node : undefined
   const name = selector.slice(1)
-  return selector[0] === '#' ? node.id === name : selector[0] === '.' && node.classList.has(name)
+  if (selector[0] === '#') return [($props as { id?: unknown }).id, element?.id].includes(name)
+  return selector[0] === '.' && element?.classList.has(name)
 }
 
 /** A component and those below it that match, in the order of the template. */
@@ -20,7 +21,9 @@ export function findComponents(
   component: ComponentPublicInstance,
   selector: string,
 ): ComponentPublicInstance[] {
-  const below = childrenOf(component.$.subTree)
+  // Before it is first drawn there is nothing below.
+  const { subTree } = component.$
+  const below = subTree ? childrenOf(subTree) : []
   return [
     ...(matches(component, selector) ? [component] : []),
     ...below.flatMap((child) => findComponents(child, selector)),

@@ -11,6 +11,7 @@ export async function withCallbacks({ fail, complete }: Callbacks, run: () => un
     await run()
   } catch (error) {
     fail?.(error)
+  } finally {
+    complete?.()
   }
-  complete?.()
 }

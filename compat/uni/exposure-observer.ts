@@ -1,5 +1,7 @@
 import { Native, type DravoElement } from '@/renderer'
 import { UniServiceJSBridge } from '../bridges'
+import { createReportQueue } from './report-queue'
+import { roundToHundredths } from './units'
 
 /** An element's statistics attributes; each an empty text when it has none. */
 export interface BrowStat {
@@ -10,11 +12,15 @@ export interface BrowStat {
 }
 
 interface Observed {
-  /** Where it was on the screen when it was measured. */
+  /** Where it was on the screen when it was measured, and how far the page was scrolled then. */
   top: number
+  scrollTop: number
   stat: BrowStat
   isBrow: boolean
 }
+
+/** It may report at once, or hand `enqueue` something for the consumer of `cost`. */
+type SeenCallback = (enqueue: (report: unknown) => void, stat: BrowStat) => void
 
 const CHECK_INTERVAL = 1000
 const MEASURE_TIMEOUT = 2000
@@ -22,11 +28,15 @@ const MEASURE_TIMEOUT = 2000
 /** By exposure name and options: elements with the same ones count as one. */
 const observed = new Map<string, Observed>()
 /** Those that were not on the page when they were to be measured. */
-const failed = new Set<string>()
-let pending: DravoElement[] = []
-let timer: unknown
+const failed = new Map<string, DravoElement>()
+const pending = new Set<DravoElement>()
+const reports = createReportQueue()
+let runsLeft = 3
+let isRunning = false
 let isPaused = false
-let onSeen: (stat: BrowStat) => void
+let scrollTop = 0
+let timer: unknown
+let onSeen: SeenCallback
 let tellKeys: ((seen: string[], unseen: string[]) => void) | undefined
 let tellFailed: ((keys: string[]) => void) | undefined
 
@@ -58,42 +68,69 @@ async function measure(element: DravoElement) {
   const key = keyOf(stat)
   if (observed.has(key)) return
   const { top, width, height } = await withTimeout(Native.measureInWindow(element), MEASURE_TIMEOUT)
-  if (width < 0 && height < 0) failed.add(key)
-  else observed.set(key, { top: Math.round(top * 100) / 100, stat, isBrow: false })
+  // Another run may have been faster.
+  if (observed.has(key)) return
+  if (width >= 0 || height >= 0) {
+    observed.set(key, { top: roundToHundredths(top), scrollTop, stat, isBrow: false })
+  } else if (!failed.has(key)) failed.set(key, element)
 }
 
-function see(isInView: (top: number, screenHeight: number) => boolean) {
+function see(isInView: (entry: Observed, screenHeight: number) => boolean) {
   if (isPaused) return
   const { height } = Native.Dimensions.screen
   for (const entry of observed.values()) {
-    if (entry.isBrow || !isInView(entry.top, height)) continue
+    if (entry.isBrow || !isInView(entry, height)) continue
     entry.isBrow = true
-    onSeen(entry.stat)
+    onSeen(reports.enqueue, entry.stat)
   }
 }
 
-const onScroll = ({ scrollTop }: { scrollTop: number }) =>
-  see((top, height) => top > height && top > scrollTop && top < scrollTop + height)
+const seeFirstScreen = () => see(({ top }, height) => top <= height)
+
+function seeScrolled(scroll: { scrollTop: number | string }) {
+  scrollTop = Number(scroll.scrollTop)
+  see((entry, height) => {
+    const topNow = entry.top - (scrollTop - entry.scrollTop)
+    return entry.top > height && topNow > 0 && topNow < height
+  })
+}
 
 /** Reports each element with statistics attributes once, when it first comes into view. */
 export const browObserver = {
-  push(element: DravoElement) {
-    if (!observed.has(keyOf(statOf(element)))) pending.push(element)
+  push(elements: DravoElement | DravoElement[]) {
+    for (const element of [elements].flat()) {
+      if (!observed.has(keyOf(statOf(element)))) pending.add(element)
+    }
   },
 
   /** Measures what was pushed; pages call it when their content has settled. */
   async run() {
-    for (let next = pending.shift(); next; next = pending.shift()) {
-      await measure(next).catch((error) => console.error(error))
+    if (!pending.size) return
+    runsLeft--
+    isRunning = true
+    for (const element of pending) {
+      pending.delete(element)
+      await measure(element).catch((error) => console.error(error))
     }
+    isRunning = false
   },
 
-  watch(callback: (stat: BrowStat) => void) {
+  /** Tries again what could not be measured, but only among the first three runs. */
+  async reRun() {
+    if (isRunning || !failed.size || runsLeft <= 0) return
+    for (const element of failed.values()) pending.add(element)
+    failed.clear()
+    await browObserver.run()
+  },
+
+  watch(callback: SeenCallback) {
     onSeen = callback
     if (timer) return
-    timer = setInterval(() => see((top, height) => top <= height), CHECK_INTERVAL)
-    UniServiceJSBridge.subscribe('onDravoPageScroll', onScroll)
+    timer = setInterval(seeFirstScreen, CHECK_INTERVAL)
+    UniServiceJSBridge.subscribe('onDravoPageScroll', seeScrolled)
   },
+
+  cost: reports.handOut,
 
   /** Tells what was seen and pauses; after `resume` everything can be seen again. */
   reset() {
@@ -102,8 +139,10 @@ export const browObserver = {
     const isSeen = (key: string) => observed.get(key)!.isBrow
     tellKeys?.(keys.filter(isSeen).map(nameOf), keys.filter((key) => !isSeen(key)).map(nameOf))
     for (const entry of observed.values()) entry.isBrow = false
-    const names = new Set(keys.map(nameOf))
-    tellFailed?.([...new Set([...failed].map(nameOf))].filter((name) => !names.has(name)))
+
+    const measured = new Set(keys.map(nameOf))
+    const names = [...failed.keys()].map(nameOf).filter((name) => !measured.has(name))
+    tellFailed?.(names.filter((name, index) => names.lastIndexOf(name) === index))
   },
 
   resume() {
@@ -122,12 +161,11 @@ export const browObserver = {
 
   disconnect() {
     clearInterval(timer)
-    timer = undefined
-    UniServiceJSBridge.unsubscribe('onDravoPageScroll', onScroll)
-    observed.clear()
-    failed.clear()
-    pending = []
-    isPaused = false
-    tellFailed = undefined
+    UniServiceJSBridge.unsubscribe('onDravoPageScroll', seeScrolled)
+    reports.stop()
+    for (const elements of [observed, failed, pending]) elements.clear()
+    timer = tellFailed = undefined
+    isPaused = isRunning = false
+    scrollTop = 0
   },
 }

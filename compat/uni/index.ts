@@ -2,10 +2,10 @@ import { API_NAMES } from './api-names'
 import { browObserver } from './exposure-observer'
 import { nativeModal } from './native-modal'
 import * as navigation from './navigation'
+import { createIntersectionObserver, createSelectorQuery } from './node-queries'
 import { notImplementedApi } from './not-implemented'
 import * as pageFrame from './page-frame'
 import { popupWindow } from './popup-window'
-import { createSelectorQuery } from './selector-query'
 import { getSystemInfo, getSystemInfoSync, setSystemInfoSync } from './system-info'
 import { rpx2px, upx2px } from './units'
 
@@ -13,6 +13,7 @@ const served = {
   ...navigation,
   ...pageFrame,
   browObserver,
+  createIntersectionObserver,
   createSelectorQuery,
   getSystemInfo,
   getSystemInfoSync,

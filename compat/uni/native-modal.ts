@@ -36,14 +36,15 @@ function reportMissingName() {
 
 /** Asks the page's mask to show a component over the page. */
 export const nativeModal = {
-  show({ componentName, isCloseByMask, tabBarNotShowMask = true, ...options }: ModalOptions) {
+  show(options: ModalOptions) {
+    const { componentName, data = {}, maskStyle = {}, contentStyle = {} } = options
+    const { isCloseByMask, tabBarNotShowMask = true } = options
     if (!componentName) return reportMissingName()
     UniViewJSBridge.subscribeHandler('showDialog', {
       componentName,
-      data: {},
-      maskStyle: {},
-      contentStyle: {},
-      ...options,
+      data,
+      maskStyle,
+      contentStyle,
       hideByClick: isCloseByMask ? 1 : 0,
       showMaskSyncFn: callMask('showMaskSync', !tabBarNotShowMask),
     })

@@ -1,21 +1,28 @@
-import type { Router } from 'vue-router'
+import type { HistoryState, Router } from 'vue-router'
 import { withCallbacks, type Callbacks } from './callbacks'
 import { createEventChannel, type EventChannel } from './event-channel'
 import { notImplementedCall } from './not-implemented'
 
 interface RouteOptions extends Callbacks {
   url: string
+  /** Of the tab that was tapped, for `switchTab`. */
+  detail?: HistoryState
   success?: (result: string) => void
 }
 
-interface NavigateOptions extends Callbacks {
+interface Animation {
+  animationType?: string
+  animationDuration?: number
+}
+
+interface NavigateOptions extends Callbacks, Animation {
   url: string
   /** Listeners for what the opened page emits. */
   events?: Parameters<typeof createEventChannel>[0]
   success?: (channel: EventChannel, result: string) => void
 }
 
-interface BackOptions extends Callbacks {
+interface BackOptions extends Callbacks, Animation {
   delta?: number
   /** Who asks, for the page that may refuse. */
   from?: string
@@ -31,6 +38,12 @@ function takeRouter() {
   return router
 }
 
+/** The router keeps only `state` of what else a location says, and drops the query of a `path`. */
+function locate(router: Router, url: string, state: HistoryState) {
+  const { path, query, hash } = router.resolve(url)
+  return { path, query, hash, state }
+}
+
 const pageStack = () => globalThis.getCurrentPages() ?? []
 
 /** How many pages lie above the one with this address; none when it isn't open. */
@@ -41,10 +54,11 @@ function countPagesAbove(url: string) {
 
 export const navigateTo = (options: NavigateOptions) =>
   withCallbacks(options, async () => {
+    const { animationDuration, animationType, events, url } = options
     const router = takeRouter()
-    const channel = createEventChannel(options.events)
+    const channel = createEventChannel(events)
     router.$eventChannel = channel
-    await router.push(options.url)
+    await router.push(locate(router, url, { type: 'navigateTo', animationType, animationDuration }))
     options.success?.(channel, 'navigateTo:ok')
   })
 
@@ -61,10 +75,11 @@ export const navigateBack = ({ delta = 1, success, ...options }: BackOptions = {
     success?.('navigateBack:ok')
   })
 
-const replaceAs = (name: string) => (options: RouteOptions) =>
+const replaceAs = (type: string) => (options: RouteOptions) =>
   withCallbacks(options, async () => {
-    await takeRouter().replace(options.url)
-    options.success?.(`${name}:ok`)
+    const router = takeRouter()
+    await router.replace(locate(router, options.url, { type, detail: options.detail }))
+    options.success?.(`${type}:ok`)
   })
 
 const replace = replaceAs('redirectTo')

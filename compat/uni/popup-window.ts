@@ -1,4 +1,5 @@
 import { Native } from '@/renderer'
+import { roundToHundredths } from './units'
 
 /** In fractions of the screen; what is missing or 0 counts as a half. */
 interface Place {
@@ -43,13 +44,13 @@ interface Material {
 
 export type PopupWindowRequest = ReturnType<typeof createRequest>
 
+/** Addresses of the image servers name the format anywhere, in their query too. */
 const IMAGE = /png|jpg|jpeg|gif/
+const WEBP = /\.webp$/
 const HALF = 0.5
 
 let onError: ((message: string) => void) | undefined
 let onShow: ((request: PopupWindowRequest) => void) | undefined
-
-const round = (value: number) => Math.round(value * 100) / 100
 
 const placeOf = ({ centerX, centerY, width, height }: Place = {}) => ({
   centerX: centerX || HALF,
@@ -60,7 +61,7 @@ const placeOf = ({ centerX, centerY, width, height }: Place = {}) => ({
 
 function imageMaterial({ image, size, isImageAutoHeight }: ImageOptions): Material {
   if (!image) throw new Error('image is undefined')
-  if (!IMAGE.test(image)) throw new Error('format of image is wrong')
+  if (!IMAGE.test(image) || WEBP.test(image)) throw new Error('format of image is wrong')
   const { height, ...place } = placeOf(size)
   return { type: 0, info: image, position: isImageAutoHeight ? place : { ...place, height } }
 }
@@ -68,7 +69,7 @@ function imageMaterial({ image, size, isImageAutoHeight }: ImageOptions): Materi
 function readAnimation(json: AnimationOptions['json']) {
   try {
     const animation = typeof json === 'string' ? JSON.parse(json) : json
-    if (typeof animation === 'object' && animation) return animation
+    if (typeof animation === 'object' && animation && !Array.isArray(animation)) return animation
   } catch {
     // Told below
   }
@@ -80,7 +81,8 @@ function animationMaterial({ json, size, isLoop }: AnimationOptions): Material {
   const position = placeOf(size)
   if (!size?.height) {
     const { width, height } = Native.Dimensions.screen
-    position.height = round((width * position.width) / (height * round(animation.w / animation.h)))
+    const ratio = roundToHundredths(animation.w / animation.h)
+    position.height = roundToHundredths((width * position.width) / (height * ratio))
   }
   return { type: 1, info: JSON.stringify(animation), position, ...(isLoop && { loopMode: 1 }) }
 }
@@ -120,8 +122,8 @@ async function send<Options extends PopupWindowOptions>(
     onError?.((error as Error).message)
     throw error
   }
-  if (answer.retcode < 0) throw answer.retmsg
-  return String(answer.data || 0)
+  if (answer?.retcode < 0) throw answer.retmsg
+  return String(answer?.data || 0)
 }
 
 /** A picture over the whole screen, drawn by the host, with one place to tap. */
@@ -129,9 +131,9 @@ export const popupWindow = {
   popup: (options: ImageOptions) => send(options, imageMaterial),
   lottiePopup: (options: AnimationOptions) => send(options, animationMaterial),
   onPopupWindowError(callback: typeof onError) {
-    onError = callback
+    if (typeof callback === 'function') onError = callback
   },
   onPopupWindowShowSuccess(callback: typeof onShow) {
-    onShow = callback
+    if (typeof callback === 'function') onShow = callback
   },
 }

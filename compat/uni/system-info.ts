@@ -31,7 +31,8 @@ export interface UniSystemInfo extends ReturnType<typeof ofRenderer> {
 let known: UniSystemInfo | undefined
 
 function remember(hostInfo: Record<string, any>) {
-  known = { ...ofRenderer(), ...hostInfo, latestVersion: hostInfo.latestVersion || 'none' }
+  hostInfo.latestVersion ||= 'none'
+  known = { ...ofRenderer(), ...hostInfo }
 }
 
 const parseIfText = (value: unknown) => (typeof value === 'string' ? JSON.parse(value) : value)

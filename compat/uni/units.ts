@@ -6,7 +6,7 @@ const PHONE_WIDTH = 375
 const TABLET_WIDTH = 600
 
 let scale: { width: number; onePixel: number } | undefined
-const converted = new Map<number, number>()
+const remCache = new Map<number, number>()
 
 function readScale() {
   const { width } = Native.Dimensions.window
@@ -25,14 +25,17 @@ function convert(size: number) {
 export function upx2px(value: number | string) {
   const size = typeof value === 'number' ? value : parseFloat(value)
   if (!size) return size
-  let pixels = converted.get(size)
-  if (pixels === undefined) converted.set(size, (pixels = convert(size)))
+  let pixels = remCache.get(size)
+  if (pixels === undefined) remCache.set(size, (pixels = convert(size)))
   return pixels
 }
 
 export const rpx2px = upx2px
 
+export const roundToHundredths = (value: number) => Math.round(value * 100) / 100
+
 const DESIGN_SIZE = /^\s*[+-]?\d*\.?\d+(rpx|upx|rem)\b/
+const BACKGROUND_SIZE = ['background-size', 'backgroundSize']
 const BACKGROUND_IMAGE = /url|(linear|radial)-gradient/
 
 /** Brings a declaration into the form that the renderer takes; for the renderer's style hook. */
@@ -40,7 +43,7 @@ export function uniStyleTransform(declaration: Declaration) {
   const { property, value } = declaration
   if (property === 'background') {
     declaration.property = BACKGROUND_IMAGE.test(value) ? 'backgroundImage' : 'backgroundColor'
-  } else if (property === 'backgroundSize' && value !== 'contain') {
+  } else if (BACKGROUND_SIZE.includes(property) && value !== 'contain') {
     declaration.value = 'cover'
   } else if (typeof value === 'string' && DESIGN_SIZE.test(value)) {
     declaration.value = upx2px(value)

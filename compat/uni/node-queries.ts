@@ -1,3 +1,6 @@
+// Page code asks other platforms where its nodes are. Here it can put its questions together, but
+// their callbacks never run.
+
 type Step = (...args: unknown[]) => any
 
 /** Says that nothing is measured, and goes on. */
@@ -8,7 +11,6 @@ const unmeasured =
     return next?.()
   }
 
-/** Pages can put a query together; its callbacks never run. */
 export function createSelectorQuery() {
   const toQuery = unmeasured('NodesRef', () => query)
   const node = {
@@ -26,4 +28,15 @@ export function createSelectorQuery() {
     exec: unmeasured('SelectorQuery'),
   }
   return query
+}
+
+export function createIntersectionObserver(_component?: unknown, _options?: unknown) {
+  const step = unmeasured('IntersectionObserver', () => observer)
+  const observer: Record<string, Step> = {
+    relativeTo: step,
+    relativeToViewport: step,
+    observe: step,
+    disconnect: step,
+  }
+  return observer
 }
