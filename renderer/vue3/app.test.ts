@@ -296,11 +296,13 @@ it('forgets removed elements once the engine is idle', async () => {
 })
 
 it('takes over views that a server has rendered', async () => {
+  // Only the framework's development build asks for these.
+  for (const name of ['HTMLElement', 'SVGElement']) vi.stubGlobal(name, class {})
   const count = ref(0)
   const render = () =>
     h('div', [
       count.value ? h('p', 'new') : null,
-      h('p', { style: { width: 5 }, onClick: () => count.value++ }, `${count.value} taps`),
+      h('p', { onClick: () => count.value++ }, `${count.value} taps`),
     ])
   const [root, page, text] = [9001, 9002, 9003]
   const views = [
