@@ -1,11 +1,15 @@
 // The page's script engine: a thread of its own without a document, as in the app.
 import { createEngine } from '../engine'
+import { withFaults } from '../server/faults'
 import { remoteServer } from '../server/remote'
 import type { FromWorker, Launch } from './page'
 
 // Taken at load: the page's globals take the place of these.
 const { fetch, postMessage } = globalThis
 const send = (message: FromWorker) => postMessage(message)
+
+// On this side: silent requests would use up the browser's few connections.
+const server = withFaults(remoteServer('/server/'))
 
 /** Tools name the script by its address. */
 async function load(script: string) {
@@ -28,7 +32,7 @@ async function launch({ device, superProps, bundle, stored }: Launch) {
     device,
     superProps,
     send,
-    fetch: remoteServer('/server/'),
+    fetch: server.answer,
     loadLateScript: async () => run(await load(bundle.late!)),
     storage: {
       getItem: (key) => stored[key] ?? null,
@@ -49,4 +53,5 @@ const reportError = (error: unknown) => {
 addEventListener('error', ({ error }) => reportError(error))
 addEventListener('unhandledrejection', ({ reason }) => reportError(reason))
 
+addEventListener('message', ({ data }) => data.type === 'servers' && server.setFault(data.fault))
 addEventListener('message', ({ data }) => launch(data), { once: true })

@@ -1,4 +1,5 @@
 import type { HttpRequest, HttpResponse } from '../http'
+import { readRequest } from './read-request'
 import { createServices, findDefault } from './services'
 
 /**
@@ -12,10 +13,9 @@ export function createServer() {
   const table = createServices()
 
   async function answer(request: HttpRequest): Promise<HttpResponse> {
-    const { pathname, searchParams } = new URL(request.url, 'https://sample.example.com')
-    const service = table[pathname] ?? findDefault(pathname)
+    const { path, params } = readRequest(request)
+    const service = table[path] ?? findDefault(path)
     if (!service) return { status: 404, headers: {}, body: '' }
-    const params = { ...Object.fromEntries(searchParams), ...parseBody(request.body) }
     const result = await service(params, request)
     if (result instanceof Response) return readResponse(result)
     const body = typeof result === 'string' ? result : JSON.stringify(result)
@@ -23,11 +23,6 @@ export function createServer() {
   }
 
   return { services: table, answer }
-}
-
-/** JSON or a form; the pages declare both as a form. */
-function parseBody(body: string): Record<string, any> {
-  return body.startsWith('{') ? JSON.parse(body) : Object.fromEntries(new URLSearchParams(body))
 }
 
 async function readResponse(response: Response): Promise<HttpResponse> {

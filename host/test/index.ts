@@ -24,6 +24,7 @@ import { createMemoryStorage, createStore } from '../engine/storage'
 import type { HttpRequest } from '../http'
 import type { DeviceState, SceneOp, ToEngine, ToView } from '../protocol'
 import { createServer } from '../server'
+import { withFaults } from '../server/faults'
 import { createViewTree, type NativeView } from '../tree'
 
 export interface Frame {
@@ -60,7 +61,8 @@ export function installTestHost({ platform = 'ios', ...state }: Partial<DeviceSt
   const frames = new Map<number, Frame>()
   const stored: Record<string, string> = {}
   const storage = createMemoryStorage(stored)
-  const server = createServer()
+  const { services, answer } = createServer()
+  const server = { services, ...withFaults(answer) }
   let tree = createViewTree(0)
 
   const engine = createEngine({
@@ -181,6 +183,7 @@ export function installTestHost({ platform = 'ios', ...state }: Partial<DeviceSt
 
     /** Forgets what was recorded, stored and scripted. */
     reset() {
+      server.setFault()
       for (const list of [calls, flushes, requests, reports]) list.length = 0
       tables.forEach((table, index) => {
         for (const key of Object.keys(table)) delete table[key]

@@ -1,16 +1,32 @@
 import { DomainTable } from '../constants/domains'
+import { LogType } from '../constants/reports'
 import { isPlainObject } from '../utils/records'
+import { messageOf } from './dravo-bridge'
 import { applyDomainConfig } from './host-map'
 import { request } from './request'
+import { sendError } from './send-error'
 
 const DOMAIN_FILE = '/resources/vtools/domain_config_utf8.json'
 const TIMEOUT = 3000
 
-/** Learns where the product's sites stand now, if need be from a spare host of the main one. */
-export async function fetchDomainConfig() {
+/** A file of the product's site, if need be from a spare host; null when none of them has it. */
+async function fetchWithSpareHosts(path: string) {
   const spares = DomainTable.kelmorawm.env?.backup?.domain ?? []
   for (const origin of ['', ...spares.map((host) => `//${host}`)]) {
-    const config = await request(origin + DOMAIN_FILE, {}, { timeout: TIMEOUT }).catch(() => null)
-    if (isPlainObject(config)) return applyDomainConfig(config)
+    const answer = await request(origin + path, {}, { timeout: TIMEOUT }).catch(() => null)
+    if (isPlainObject(answer)) return answer
+  }
+  return null
+}
+
+/** Learns where the product's sites stand now. Never rejects. */
+export async function fetchDomainConfig() {
+  const config = await fetchWithSpareHosts(DOMAIN_FILE)
+  try {
+    if (config) applyDomainConfig(config)
+  } catch (error) {
+    console.error('Failed to fetch remote domain settings:', error)
+    const errorMsg = messageOf(error)
+    sendError({ logtype: LogType.BUSINESS, logcode: 'domain-fetch-error', errorMsg })
   }
 }

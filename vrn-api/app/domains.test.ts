@@ -38,13 +38,25 @@ it('learns from a spare host where a site has moved', async () => {
   expect(reports()).toMatchObject([['Wardel.reportEvent', { desc: 'www.kelmorawm.example.com' }]])
 })
 
+it.each([
+  ['is on no host', () => new Response('', { status: 502 }), []],
+  ['makes no sense', () => ({ img_cdn: { env: null } }), ['domain-fetch-error']],
+])('keeps the hosts that it knows when the domain file %s', async (_, service, logcodes) => {
+  const { checkEntityDomain, fetchDomainConfig } = await load()
+  host.server.services[DOMAIN_FILE] = service
+  await fetchDomainConfig()
+  expect(checkEntityDomain()).toBe(true)
+  expect(reports().map(([, report]) => report.logcode)).toEqual(logcodes)
+})
+
 it('finds hosts by key and by partner', async () => {
   const { getDomain, getPartnerEntry, isPensionPartner } = await load()
-  expect(getDomain('vrn_main')).toBe('www.kelmorawm.example.com')
+  expect(getDomain('vrn_main', true)).toBe('https://www.kelmorawm.example.com')
   expect(getDomain('nowhere', { withProtocol: true })).toBe('https://www.kelmorawm.example.com')
   expect(host.calls).toMatchObject([['Wardel.info', { logcode: 'unionerror' }]])
   const product = { partner_id: '1900000604', spid: '1900000301' }
   expect(getPartnerEntry(product)).toMatchObject({ domainName: 'picc' })
+  expect(getPartnerEntry(null)).toEqual({})
   expect([isPensionPartner('1900000604'), isPensionPartner('1900000301')]).toEqual([true, false])
 })
 

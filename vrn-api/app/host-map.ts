@@ -38,7 +38,7 @@ export const getHostMap = () => hostMap
 /** By domain key the `domain` in force and `domain_list`, all hosts of a site joined by ",". */
 export type DomainConfig = Record<string, { domain?: string; domain_list?: string }>
 
-export function applyDomainConfig(config: DomainConfig) {
+function mergeDomainTable(config: DomainConfig) {
   const domains: Domains = deepMerge(DomainTable, config)
   for (const site of SITES.filter((site) => isPlainObject(config[site]))) {
     const { domain, env } = domains[site]
@@ -46,5 +46,9 @@ export function applyDomainConfig(config: DomainConfig) {
     const spares = hosts.map((host) => host.trim()).filter((host) => host && host !== domain)
     domains[site] = { ...domains[site], env: { ...env, backup: { domain: spares } } }
   }
-  hostMap = buildHostMap(domains)
+  return domains
+}
+
+export function applyDomainConfig(config: DomainConfig) {
+  hostMap = buildHostMap(mergeDomainTable(config))
 }

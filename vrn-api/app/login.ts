@@ -29,51 +29,74 @@ async function readHostRecord(): Promise<LoginInfo> {
   return record
 }
 
+export interface LoginOptions {
+  /** Has the host log the user in again instead of reading its record. */
+  reAuth?: boolean
+  /** Forgets the page's copy of the record first. */
+  clear?: boolean
+  /** The code with which a server refused the old login. */
+  resRetcode?: string | number
+}
+
+const setupBeforeLogin = () => sessionStorageAlias.removeItem(LOGIN_INFO_KEY)
+
+export function login(options: LoginOptions = {}): Promise<unknown> {
+  if (options.clear) setupBeforeLogin()
+  return options.reAuth ? reLogin(options) : proxyLogin()
+}
+
 /** Takes over the login that the host has. */
-export async function proxyLogin() {
+export async function proxyLogin({ clear }: LoginOptions = {}) {
+  if (clear) setupBeforeLogin()
   try {
-    const { vrappid, vrskey, vruin, c_route, user_id, scope } = await readHostRecord()
+    const record = await readHostRecord()
+    const { vrappid, vrskey, vruin, c_route, user_id, scope } = record
     const session = { vrappid, vrskey, vruin, c_route, user_id, scope }
     const info: LoginInfo = { ...session, page_url: getPathName(), time: Date.now() }
     sessionStorageAlias.setItem(LOGIN_INFO_KEY, info)
-    introduceUser(info)
+    setWardelConfig(info)
+    return { ...record, success: LoginState.success }
   } catch (error) {
     const reason = messageOf(error)
     wardel.info(`登录失败 - ${reason}`)
-    sessionStorageAlias.removeItem(LOGIN_INFO_KEY)
+    setupBeforeLogin()
     throw new Error(reason)
   }
 }
 
-function introduceUser({ vruin, page_url, user_id = '' }: LoginInfo) {
+function setWardelConfig({ vruin, page_url, user_id = '' }: LoginInfo) {
   if (!vruin) return
   const uin = vruin.replace(ACCOUNT_SUFFIXES.messenger, '')
   wardel.setConfig({ uin, pageUrl: page_url, ext3: user_id })
   wardel.infoAll(`登录成功 - ${JSON.stringify({ vruin, page_url, user_id })}`)
 }
 
-let isLoggingIn = false
+/** The login that the host is busy with, and the last one that it was asked for, however it ended. */
+export const reLogins: { running?: Promise<unknown>; last?: Promise<unknown> } = {}
 
-/** Has the host log the user in again, since the server said `resRetcode`. One at a time. */
-export async function reLogin(resRetcode: string | number = '') {
-  if (isLoggingIn) {
+/** Has the host log the user in again. One at a time. */
+export async function reLogin({ resRetcode }: LoginOptions = {}) {
+  if (reLogins.running) {
     report('already reLogin in dravo')
     throw new Error('already reLogin in dravo')
   }
-  isLoggingIn = true
-  sessionStorageAlias.removeItem(LOGIN_INFO_KEY)
+  reLogins.last = reLogins.running = askHost(resRetcode).finally(() => {
+    reLogins.running = undefined
+  })
+  await reLogins.running
+  return LoginState.success
+}
+
+async function askHost(code: LoginOptions['resRetcode']) {
   report('reLogin in dravo')
   try {
     const msg = '你的设备登录状态已失效，请重新登录。'
-    const reason = resRetcode ? { err_code: String(resRetcode) } : {}
+    const reason = code ? { err_code: String(code) } : {}
     const answer = await DravoBridge.invokeWithPromise('yg', 'login', { msg, ...reason })
     if (answer?.retcode === -1) throw new Error(answer.retmsg)
-    return LoginState.success
   } catch (error) {
     report('reLogin fail in dravo', messageOf(error))
     throw new Error('reLogin fail in dravo')
-  } finally {
-    isLoggingIn = false
   }
 }
 

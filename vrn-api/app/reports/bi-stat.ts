@@ -20,7 +20,7 @@ function describePlan(key: string) {
 }
 
 /** Adds to the parameters of trades and plans what led people to them. */
-export function appendBiStat(url: string, params: Record<string, unknown>) {
+export function addBiStat(url: string, params: Record<string, unknown>) {
   const key = findUserPath()?.key
   const name = url.split('?', 1)[0].split('/').pop()!
   if (key && TRADE_BI_STAT_CGIS.includes(name)) return { ...params, bi_stat: describeTrade(key) }

@@ -1,41 +1,29 @@
 import { showToast } from '../../common/notices'
 import { shouldSkipLogin } from '../../common/pages'
-import { isCgiUrl } from './endpoints'
 import { handleResponse, parseResponse } from './handle-response'
-import { getLoginNumber, renewLogin, requireLogin } from './login-gate'
+import { askWithLogin } from './login-gate'
 import { showsErrors, type Call } from './options'
-import { carriesLogin, prepareRequest } from './prepare'
-import { isLoginExpiredCode, readReturn } from './return-codes'
-import { clearRetry } from './retry-budget'
-import { exchange, RequestError } from './transport'
+import { carriesLogin, prepareRequestConfig } from './prepare'
+import { exchange, type RequestError } from './transport'
 
-/** Sends a call, and again after a new login when the servers say that the old one has expired. */
-export async function send(call: Call): Promise<any> {
+/** A call's way to the servers and its answer's way back. */
+export async function send(call: Call): Promise<unknown> {
+  async function ask() {
+    const body = await exchange(prepareRequestConfig(call), call.options.timeout).catch((error) =>
+      handleRequestError(call, error),
+    )
+    return parseResponse(call.url, body)
+  }
   const needsLogin = !shouldSkipLogin() && carriesLogin(call)
-  if (needsLogin) await requireLogin()
-  const loginNumber = getLoginNumber()
-
-  const answer = parseResponse(call.url, await receive(call))
-  const { retcode } = readReturn(answer)
-  if (needsLogin && isCgiUrl(call.url) && isLoginExpiredCode(retcode)) {
-    await renewLogin(call.url, retcode, loginNumber)
-    return send(call)
-  }
-  clearRetry(call.url)
-  return handleResponse(call, answer)
+  return handleResponse(call, await (needsLogin ? askWithLogin(call.url, ask) : ask()))
 }
 
-async function receive(call: Call) {
-  try {
-    return await exchange(prepareRequest(call), call.options.timeout)
-  } catch (error) {
-    if (showsErrors(call)) showNetworkError(error as RequestError)
-    throw error
+function handleRequestError(call: Call, error: RequestError): never {
+  const { status, message } = error
+  // People who are offline know it.
+  const isOffline = !status && /network error/i.test(message)
+  if (showsErrors(call) && !isOffline) {
+    showToast({ content: `[${status || message}]网络出了点小问题，请稍候重试` })
   }
-}
-
-/** People who are offline know it. */
-function showNetworkError({ status, message }: RequestError) {
-  if (!status && /network error/i.test(message)) return
-  showToast({ content: `[${status || message}]网络出了点小问题，请稍候重试` })
+  throw error
 }

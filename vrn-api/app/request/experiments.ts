@@ -34,8 +34,9 @@ function readAbtResults({ abt_results, abt_retcode, front_end_trace_id }: Record
     if (Number(policy_id) === NO_POLICY) continue
     const abtParams = parseJSON(abt_param) || {}
     const { version_type = '', redirect_url = '', para_key = '', group_name = '' } = abtParams
-    if (!version_type) console.error('Tessaro平台参数配置不正确，请配置version_type参数！')
-    if (!version_type && !group_name) leadingPolicy = `${policy_id},`
+    const hasVersion = version_type !== ''
+    if (!hasVersion) console.error('Tessaro平台参数配置不正确，请配置version_type参数！')
+    if (!hasVersion && !group_name) leadingPolicy = `${policy_id},`
     if (!group_name) continue
     groups[group_name] = {
       policyId: policy_id,

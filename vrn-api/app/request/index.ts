@@ -1,10 +1,12 @@
 import { isPlainObject } from '../../utils/records'
+import { messageOf } from '../dravo-bridge'
 import { send } from './client'
 import { toLogName, type Params, type RequestOptions } from './options'
-import { takePrefetched } from './prefetched'
-import { keepAnswer, readAnswer } from './response-cache'
+import { usePrefetchData } from './prefetched'
+import { getResponseCache, setResponseCache } from './response-cache'
 
 export { CachePolicy, type RequestOptions } from './options'
+export { removeResponseCache } from './response-cache'
 export { showErrorBox, type ErrorBoxOptions } from './error-box'
 
 const mark = (answer: any, fromCache: boolean) =>
@@ -16,19 +18,23 @@ const mark = (answer: any, fromCache: boolean) =>
  */
 export async function request<T = any>(
   url: string,
-  params: Params = {},
-  options: RequestOptions = {},
+  params?: Params | null,
+  options?: RequestOptions,
 ): Promise<T> {
-  const kept = options.cache && readAnswer(url, params)
+  // Copies: the call leaves later, maybe twice, and the page may go on to change its records.
+  const call = { url, params: { ...params }, options: { ...options } }
+  const log = (error: unknown) => console.error(toLogName(url), toLogName(messageOf(error)))
+
+  const kept = call.options.cache && getResponseCache(call)
   if (kept) return mark(kept, true)
+  const prefetched = await usePrefetchData(url, call.params).catch(log)
+  if (prefetched) return prefetched as T
   try {
-    const prefetched = await takePrefetched(url, params).catch(() => undefined)
-    if (prefetched) return prefetched as T
-    const answer = await send({ url, params, options })
-    keepAnswer(url, params, answer, options)
+    const answer = await send(call)
+    setResponseCache(call, answer)
     return mark(answer, false)
   } catch (error) {
-    console.error(toLogName(url), (error as Error).message)
+    log(error)
     throw error
   }
 }

@@ -1,36 +1,28 @@
+// While the host is busy with a login, calls wait here and nobody starts another one.
 import { getCurrentApp } from '../../common/current-app'
 import { getCookie, isLogin } from '../../common/login-info'
 import { LogType } from '../../constants/reports'
 import { md5Hex } from '../../utils/digest'
-import { proxyLogin, reLogin } from '../login'
+import { login, reLogins } from '../login'
 import { sendError } from '../send-error'
+import { isCgiUrl } from './endpoints'
 import { toLogName } from './options'
-import { takeRetry } from './retry-budget'
+import { clearRetry, takeRetry } from './retry-budget'
+import { isReloginRetcode, readReturn } from './return-codes'
 
-/** While the host is busy with a login, calls wait here and nobody starts another one. */
-let running: Promise<unknown> | undefined
-let renewals = 0
-
-/** Changes with every renewed login. */
-export const getLoginNumber = () => renewals
+/** Of the host's login record. */
+let reading: Promise<unknown> | undefined
 
 const report = (logcode: string, msg: string) =>
   sendError({ logtype: LogType.BUSINESS, logcode, msg })
 
-function fail(message: string): never {
-  report('request-fail', message)
-  throw new Error(message)
-}
-
-async function run(login: () => Promise<unknown>) {
-  running = login().finally(() => {
-    running = undefined
-  })
-  await running.catch((error: Error) => fail(error.message || 'login exception'))
+function handleLoginException({ message }: Error): never {
+  report('request-fail', message || 'request service error')
+  throw new Error(message || 'login exception')
 }
 
 /** The page's address may name the account that it was opened for, as a digest. */
-function isOtherAccount(): boolean {
+function checkUinMismatch(): boolean {
   const { idfa } = getCurrentApp().getUrlParam?.() ?? {}
   const [account] = getCookie('vruin').split('@')
   if (!idfa || !account || idfa === md5Hex(account)) return false
@@ -38,19 +30,40 @@ function isOtherAccount(): boolean {
   return true
 }
 
-/** Before a call: makes sure that the page has the host's login. */
+const getRunning = () => reading ?? reLogins.running
+
+/** Makes sure that the page has the host's login. */
 export async function requireLogin() {
-  while (running) await running.catch(() => {})
-  if (!isLogin() || isOtherAccount()) await run(proxyLogin)
+  while (getRunning()) await getRunning()!.catch(() => {})
+  if (isLogin() && !checkUinMismatch()) return
+  reading = login().finally(() => {
+    reading = undefined
+  })
+  await reading.catch(handleLoginException)
 }
 
-/** After a call that the servers refused: a new login, unless there has been one since it was sent. */
-export async function renewLogin(url: string, retcode: string | number, loginNumber: number) {
-  while (running) await running
-  if (renewals > loginNumber) return
-  if (!takeRetry(url)) fail(`${toLogName(url)}请求在特定的时间区间内，达到最大重试次数`)
-  await run(async () => {
-    await reLogin(retcode)
-    renewals++
-  })
+/** One login serves all calls that left before it, and fails them all: nobody is asked twice. */
+async function renewLogin(url: string, resRetcode: string | number, lastKnown: unknown) {
+  // What is being read would bring the expired record back.
+  while (reading) await reading.catch(() => {})
+  if (reLogins.last !== lastKnown) return reLogins.last
+  if (!takeRetry(url)) throw new Error(`${toLogName(url)}请求在特定的时间区间内，达到最大重试次数`)
+  return login({ reAuth: true, clear: true, resRetcode })
+}
+
+/** Asks with the host's login, and again after a new one when the servers say that it has expired. */
+export async function askWithLogin(url: string, ask: () => Promise<unknown>): Promise<unknown> {
+  const lastKnown = reLogins.last
+  await requireLogin()
+  // A login that has begun in the meantime has taken the record away.
+  if (reLogins.last !== lastKnown) return askWithLogin(url, ask)
+
+  const answer = await ask()
+  const { retcode } = readReturn(answer)
+  if (!isCgiUrl(url) || !isReloginRetcode(retcode)) {
+    clearRetry(url)
+    return answer
+  }
+  await renewLogin(url, retcode, lastKnown).catch(handleLoginException)
+  return askWithLogin(url, ask)
 }

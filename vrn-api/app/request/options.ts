@@ -1,11 +1,15 @@
 export interface RequestOptions {
   /** RPC calls are always posted. */
   method?: string
+  /** Another name of `method`. */
+  type?: string
   /** In ms. */
   timeout?: number
   headers?: Record<string, string>
   /** False keeps the login data back even from our own hosts. */
   withCredentials?: boolean
+  /** Sends the call as it is: without login data and the fields that our servers expect. */
+  ignoreLoginInfo?: boolean
 
   /** Answers from the response cache when it can, and keeps good answers there. */
   cache?: boolean
@@ -23,6 +27,8 @@ export interface RequestOptions {
   errModalOptions?: Record<string, unknown>
   /** After a failure that was shown, answers code and message instead of an empty record. */
   shouldHandleRet?: boolean
+  /** For the other platforms; the app never shows that a call is under way. */
+  hideLoading?: boolean
 
   /** Moves a full address to the host that the page stands on. */
   adaptiveOrigin?: boolean

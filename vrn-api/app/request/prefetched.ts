@@ -19,11 +19,11 @@ function isSame(a: unknown, b: unknown): boolean {
   )
 }
 
-const without = (params: Params, keys: string[] = []) =>
+const without = (params: Params = {}, keys: string[] = []) =>
   Object.fromEntries(Object.entries(params).filter(([key]) => !keys.includes(key)))
 
 /** Each answer serves once. They lie in a global list, named by the address that pages call. */
-export async function takePrefetched(url: string, params: Params): Promise<unknown> {
+export async function usePrefetchData(url: string, params: Params): Promise<unknown> {
   const list: unknown = (globalThis as Record<string, unknown>)[url]
   if (!Array.isArray(list)) return
   const entries: Prefetched[] = list
@@ -33,6 +33,7 @@ export async function takePrefetched(url: string, params: Params): Promise<unkno
   const unused = entries.filter(({ used }) => !used)
   const found = unused.find(fits)
   if (found?.result) {
+    console.warn(`${toLogName(url)} is answered from the prefetch`)
     for (const entry of entries) entry.used = fits(entry)
     return found.result
   }

@@ -1,62 +1,80 @@
 import { getOrigin } from '../../common/environment'
 import { IS_APP_IOS } from '../../common/flags'
 import { buildQueryString, encodeQueryValues } from '../../utils/query'
-import { appendBiStat } from '../reports/bi-stat'
+import { addBiStat } from '../reports/bi-stat'
 import { isRpcUrl } from './endpoints'
 import { getCookiesAsStr, getToken, mayGetLoginData } from './login-data'
-import type { Call, Params, RequestOptions } from './options'
+import type { Call, Params } from './options'
+import type { HttpRequest } from './transport'
 
 const encode = (params: Params) => buildQueryString(encodeQueryValues(params))
 
 const addQuery = (url: string, query: string) =>
   query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 
-function toAddress(url: string, adaptiveOrigin = false): string {
-  if (adaptiveOrigin) return toAddress(url.replace(/^(?:https?:)?\/\/[^/?#]*/i, ''))
-  if (/^https?:\/\//i.test(url)) return url
-  if (url.startsWith('//')) return `https:${url}`
-  return `${getOrigin()}${url.startsWith('/') ? '' : '/'}${url}`
+function toAddress({ url, options }: Call): string {
+  const path = url.replace(/^(?:https?:)?\/\/[^/?#]*/i, '')
+  if (path !== url && !options.adaptiveOrigin) return url.replace(/^\/\//, 'https://')
+  return `${getOrigin()}${path.startsWith('/') ? '' : '/'}${path}`
 }
+
+const CACHE_BUSTER = /([?&]_=)\d+/
 
 /** A random number keeps caches on the way from answering. */
 function refresh(url: string, isOptional = false): string {
   const random = Math.floor(Math.random() * 1e8)
-  const refreshed = url.replace(/([?&]_=)\d+/, (_, name: string) => name + random)
-  return refreshed !== url || isOptional ? refreshed : addQuery(url, `_=${random}`)
+  if (CACHE_BUSTER.test(url)) return url.replace(CACHE_BUSTER, (_, name: string) => name + random)
+  return isOptional ? url : addQuery(url, `_=${random}`)
 }
 
-const toHeaders = (own: RequestOptions['headers'], hasLoginData: boolean) => ({
-  'content-type': 'application/x-www-form-urlencoded',
-  ...own,
-  Accept: 'application/json',
-  'X-Requested-With': 'XMLHttpRequest',
-  // Android sends the host's own cookies.
-  ...(IS_APP_IOS && hasLoginData && { cookie: getCookiesAsStr() }),
-})
+/** Later ones win, however they spell a name. */
+function mergeHeaders(...all: (Record<string, string> | undefined)[]) {
+  const headers = all.flatMap((some) => Object.entries(some ?? {}))
+  const byName = new Map(headers.map((header) => [header[0].toLowerCase(), header]))
+  return Object.fromEntries(byName.values())
+}
+
+/** The servers take JSON under this name, too. */
+const FORM = { 'content-type': 'application/x-www-form-urlencoded' }
+const AJAX = { Accept: 'application/json', 'X-Requested-With': 'XMLHttpRequest' }
+
+const methodOf = ({ options }: Call) => (options.method || options.type || 'get').toUpperCase()
+
+/** Fields travel in the body of a POST, else in the query. */
+function attach(fields: Params, request: Omit<HttpRequest, 'body'>, isJson: boolean): HttpRequest {
+  if (request.method === 'POST') {
+    return { ...request, body: isJson ? JSON.stringify(fields) : encode(fields) }
+  }
+  return { ...request, url: addQuery(request.url, encode(fields)), body: '' }
+}
 
 /** Foreign servers never see the login, nor do our own when the page keeps it back. */
-export const carriesLogin = ({ url, options }: Call) =>
-  options.withCredentials !== false && mayGetLoginData(toAddress(url, options.adaptiveOrigin))
+export const carriesLogin = (call: Call) =>
+  call.options.withCredentials !== false &&
+  !call.options.ignoreLoginInfo &&
+  mayGetLoginData(toAddress(call))
 
 /** Brings a call into the form that the servers expect. */
-export function prepareRequest(call: Call) {
-  const { url, params, options } = call
-  const isRpc = isRpcUrl(url)
-  const method = isRpc ? 'POST' : (options.method ?? 'get').toUpperCase()
-  const isPost = method === 'POST'
-
-  const hasLoginData = carriesLogin(call)
-  const hasToken = hasLoginData && (isPost || !options.skipRandomToken)
-  const fields = {
-    ...(options.useJson !== false && { OutPutType: 'JSON' }),
-    ...appendBiStat(url, params),
-    ...(hasToken && { g_tk: getToken() }),
+export function prepareRequestConfig(call: Call): HttpRequest {
+  const { params, options } = call
+  if (options.ignoreLoginInfo) {
+    const headers = mergeHeaders(FORM, options.headers)
+    return attach(params, { url: toAddress(call), method: methodOf(call), headers }, true)
   }
 
-  const address = addQuery(toAddress(url, options.adaptiveOrigin), 'report_platform=app')
-  const target = refresh(address, options.skipRandomToken)
-  const headers = toHeaders(options.headers, hasLoginData)
-  if (!isPost) return { url: addQuery(target, encode(fields)), method, headers, body: '' }
-  const body = isRpc || options.shouldStringify ? JSON.stringify(fields) : encode(fields)
-  return { url: target, method, headers, body }
+  const isRpc = isRpcUrl(call.url)
+  const method = isRpc ? 'POST' : methodOf(call)
+  const url = refresh(addQuery(toAddress(call), 'report_platform=app'), options.skipRandomToken)
+
+  const hasLoginData = carriesLogin(call)
+  // Android sends the host's own cookies.
+  const cookie = IS_APP_IOS && hasLoginData ? { cookie: getCookiesAsStr() } : undefined
+  const headers = mergeHeaders(FORM, options.headers, AJAX, cookie)
+  const hasToken = hasLoginData && (method === 'POST' || !options.skipRandomToken)
+  const fields = {
+    ...(options.useJson !== false && { OutPutType: 'JSON' }),
+    ...addBiStat(call.url, params),
+    ...(hasToken && { g_tk: getToken() }),
+  }
+  return attach(fields, { url, method, headers }, isRpc || Boolean(options.shouldStringify))
 }

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import type { Service } from '@/host/server/service'
 import { host } from '@/host/test/ios'
-import { expiredUntilLogin } from '@/host/server/services/faults'
+import type { RequestOptions } from '.'
+import { md5Hex } from '../../utils/digest'
 
 const OWN = 'https://www.kelmorawm.example.com'
 const RPC = '/fbp/fund/v1/sample.facade.FundAo.QueryFund'
@@ -18,11 +20,22 @@ beforeEach(async () => {
   request = (await import('.')).request
 })
 
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
 
 const callsOf = (name: string) => host.calls.filter(([call]) => call === name)
 const loginRecord = () => JSON.parse(host.store.get('vrn_login_info') as string)
 const queryOf = (url: string) => Object.fromEntries(new URL(url).searchParams)
+const failureReports = () => callsOf('Wardel.reportEvent').map(([, report]) => report.logcode)
+
+function createLatch() {
+  let open = () => {}
+  const opened = new Promise<void>((resolve) => (open = resolve))
+  return { open, opened }
+}
 
 describe('a call leaves', () => {
   it('after the login record was read once, however many there are', async () => {
@@ -60,27 +73,99 @@ describe('a call leaves', () => {
     expect(JSON.parse(json.body)).toMatchObject({ OutPutType: 'JSON', codes: ['1'] })
   })
 
+  it('as it was made, whatever the page does to its records afterwards', async () => {
+    const params = { page: 1 }
+    const first = request('/a.cgi', params, { cache: true })
+    params.page++
+    await first
+    expect(queryOf(host.requests[0].url).page).toBe('1')
+    expect(await request('/a.cgi', params, { cache: true })).toMatchObject({ fromCache: false })
+  })
+
+  it.each<[string, RequestOptions, string, string]>([
+    ['/a.cgi', {}, '/a.cgi?report_platform=app&_=N&OutPutType=JSON&id=N&g_tk=N', ''],
+    ['a.cgi', { skipRandomToken: true, useJson: false }, '/a.cgi?report_platform=app&id=N', ''],
+    [
+      'https://elsewhere.example.net//a.cgi?b=c',
+      { adaptiveOrigin: true, skipRandomToken: true, type: 'post' },
+      '//a.cgi?b=c&report_platform=app',
+      'OutPutType=JSON&id=N&g_tk=N',
+    ],
+    [
+      '/a.cgi',
+      { method: 'POST', shouldStringify: true, useJson: false },
+      '/a.cgi?report_platform=app&_=N',
+      '{"id":N,"g_tk":"N"}',
+    ],
+    ['/a.cgi', { ignoreLoginInfo: true }, '/a.cgi?id=N', ''],
+    ['/a.cgi', { ignoreLoginInfo: true, method: 'post' }, '/a.cgi', '{"id":N}'],
+  ])('from %s with %j to %s', async (url, options, ...expected) => {
+    await request(url, { id: 7 }, options)
+    const [sent] = host.requests
+    const general = (text: string) => text.replace(/\d+/g, 'N')
+    expect([general(sent.url), general(sent.body)]).toEqual([OWN + expected[0], expected[1]])
+  })
+
+  it("with the page's headers, which can't replace the login", async () => {
+    const headers = { 'Content-Type': 'text/plain', Cookie: 'vrskey=mine', ticket: 't' }
+    await request('/a.cgi', null, { headers })
+    expect(host.requests[0].headers).toEqual({
+      'Content-Type': 'text/plain',
+      cookie: expect.stringContaining(loginRecord().vrskey),
+      ticket: 't',
+      Accept: 'application/json',
+      'X-Requested-With': 'XMLHttpRequest',
+    })
+  })
+
+  it('not at all while the host has no login record', async () => {
+    const record = host.store.get('vrn_login_info')
+    host.store.set('vrn_login_info', 'null')
+    await expect(request('/a.cgi')).rejects.toThrow('调用终端getStorage返回null!')
+    expect([host.requests, failureReports()]).toEqual([[], ['request-fail']])
+    host.store.set('vrn_login_info', record)
+    expect(await request('/a.cgi')).toMatchObject({ retcode: '0' })
+  })
+
+  it('after another look at the record when the page is meant for another account', async () => {
+    await request('/a.cgi')
+    vi.stubGlobal('getApp', () => ({ getUrlParam: () => ({ idfa: md5Hex('100200300') }) }))
+    await request('/a.cgi')
+    expect(callsOf('yg.getStorage')).toHaveLength(1)
+    vi.stubGlobal('getApp', () => ({ getUrlParam: () => ({ idfa: md5Hex('7') }) }))
+    await Promise.all([request('/a.cgi'), request('/b.cgi')])
+    expect(callsOf('yg.getStorage')).toHaveLength(3)
+    expect(failureReports()).toContain('base-request-reAuth')
+  })
+
   it.each([
     ['a foreign host', 'https://elsewhere.example.net/a.cgi', {}],
     ['a host that only looks like ours', `${OWN}.example.net/a.cgi`, {}],
     ['a foreign host behind our name', `${OWN}@elsewhere.example.net/a.cgi`, {}],
+    ['a foreign host without a scheme', '//elsewhere.example.net/a.cgi', {}],
+    ['a partner of the table', 'https://www.fotic.example.com/a.cgi', {}],
+    ['a call that wants none', '/a.cgi', { ignoreLoginInfo: true }],
     ['our own host unencrypted', 'http://www.kelmorawm.example.com/a.cgi', {}],
     ['our own host without credentials', '/a.cgi', { withCredentials: false }],
   ])('without login data to %s', async (_, url, options) => {
     await request(url, {}, options)
     await request(url, {}, { ...options, method: 'post' })
+    expect(host.requests).toHaveLength(2)
     for (const { url, headers, body } of host.requests) {
       expect(headers).not.toHaveProperty('cookie')
       expect(url + body).not.toContain('g_tk')
     }
   })
 
-  it('with login data to the other hosts of our own', async () => {
-    await request('//www2.bravik.example.com/a.cgi')
-    const [{ url, headers }] = host.requests
-    expect(url).toMatch(/^https:\/\/www2\.bravik.*g_tk=\d/)
-    expect(headers.cookie).toBeTruthy()
-  })
+  it.each(['www2.bravik.example.com', 'ai.kelmorawm.example.com'])(
+    'with login data to %s',
+    async (name) => {
+      await request(`//${name}/a.cgi`)
+      const [{ url, headers }] = host.requests
+      expect(url).toMatch(new RegExp(`^https://${name}/.*g_tk=\\d`))
+      expect(headers.cookie).toBeTruthy()
+    },
+  )
 })
 
 describe('the cache', () => {
@@ -96,18 +181,33 @@ describe('the cache', () => {
     expect(await ask('/bad.cgi')).toMatchObject({ ret: '5', fromCache: false })
   })
 
+  it.each<[RequestOptions, unknown, boolean]>([
+    [{}, { ret: 0 }, false],
+    [{}, 'a text', true],
+    [{ cache: true, forceCache: true }, { ret: 5 }, true],
+    [{ cache: true, cachePolicy: 0 }, { ret: 0 }, false],
+    [{ cache: true, cacheTime: 999 }, { ret: 0 }, false],
+  ])('after a call with %j has %j a second later: %s', async (options, answer, isKept) => {
+    vi.useFakeTimers()
+    host.server.services['/a.cgi'] = () => answer
+    await request('/a.cgi', {}, options)
+    vi.advanceTimersByTime(1000)
+    await request('/a.cgi', {}, { cache: true })
+    expect(host.requests).toHaveLength(isKept ? 1 : 2)
+  })
+
   it('gives way to what the host fetched before, once', async () => {
     const prefetched = { data: { id: 1, time: 7 }, ignoreKeys: ['time'], result: { early: true } }
     vi.stubGlobal('/early.cgi', [prefetched])
     expect(await request('/early.cgi', { id: 1, time: 8 })).toEqual({ early: true })
     expect(await request('/early.cgi', { id: 1, time: 9 })).toMatchObject({ retcode: '0' })
-    vi.unstubAllGlobals()
   })
 })
 
 describe('an expired login', () => {
   it('is renewed, and the page gets its data', async () => {
-    host.server.services['/a.cgi'] = expiredUntilLogin()
+    host.server.setFault('expired')
+    host.server.services['/a.cgi'] = () => ({ text: 'Hello again' })
     const before = loginRecord().vrskey
     expect(await request('/a.cgi', { id: 1 })).toMatchObject({ text: 'Hello again' })
     expect(callsOf('yg.login')).toEqual([
@@ -123,23 +223,74 @@ describe('an expired login', () => {
     expect(said).not.toContain(after)
   })
 
-  it('is renewed once for all that meet it, late answers included', async () => {
-    const service = expiredUntilLogin()
-    let release = () => {}
-    const held = new Promise<void>((resolve) => (release = resolve))
-    Object.assign(host.server.services, {
-      '/a.cgi': service,
-      '/b.cgi': service,
-      async '/late.cgi'(params: Record<string, any>, request: any) {
-        const answer = service(params, request)
-        await held
-        return answer
-      },
+  /** Expired for the first login; "/late.cgi" says so only when `late` is opened. */
+  function expire() {
+    const late = createLatch()
+    const { vrskey } = loginRecord()
+    const check: Service = (_, { headers }) =>
+      headers.cookie.includes('vrskey=sample') && !headers.cookie.includes(vrskey)
+        ? { text: 'Hello again' }
+        : { data: { ret: -1218 } }
+    host.server.services['/a.cgi'] = host.server.services['/b.cgi'] = check
+    host.server.services['/late.cgi'] = (...args) => late.opened.then(() => check(...args))
+    return late
+  }
+
+  /** Keeps the host's login open until the latch is. */
+  function holdLogin() {
+    const done = createLatch()
+    host.answer('yg.login', async () => {
+      await done.opened
+      host.store.set('vrn_login_info', JSON.stringify({ ...loginRecord(), vrskey: 'sample-new' }))
     })
+    return done
+  }
+
+  const loginIsOpen = () => vi.waitFor(() => expect(callsOf('yg.login')).toHaveLength(1))
+
+  it('is renewed once for all that meet it, late answers included', async () => {
+    const { open } = expire()
     const late = request('/late.cgi')
     const answers = await Promise.all([request('/a.cgi'), request('/b.cgi')])
-    release()
+    open()
     for (const answer of [...answers, await late]) expect(answer.text).toBe('Hello again')
+    expect(callsOf('yg.login')).toHaveLength(1)
+    expect(callsOf('yg.getStorage')).toHaveLength(2)
+  })
+
+  it.each([
+    ['a call', () => request('/a.cgi')],
+    ['the page', async () => (await import('../login')).login({ reAuth: true, clear: true })],
+  ])('holds back old and new calls while a login runs that %s asked for', async (_, ask) => {
+    const [late, login] = [expire(), holdLogin()]
+    const old = request('/late.cgi')
+    await vi.waitFor(() => expect(host.requests).toHaveLength(1))
+    const first = ask()
+    await loginIsOpen()
+    const sent = host.requests.length
+    const fresh = request('/b.cgi')
+    late.open()
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(host.requests).toHaveLength(sent)
+
+    login.open()
+    await first
+    for (const answer of [await old, await fresh]) expect(answer.text).toBe('Hello again')
+    expect(callsOf('yg.login')).toHaveLength(1)
+  })
+
+  it('lets no call slip out without a login, whenever it is made', async () => {
+    await request('/warm.cgi')
+    const { open, opened } = expire()
+    const calls = [request('/late.cgi')]
+    await vi.waitFor(() => expect(host.requests).toHaveLength(2))
+    open()
+    for (let step = 0; step < 80; step++) {
+      await opened
+      calls.push(request('/a.cgi', { step }))
+    }
+    for (const answer of await Promise.all(calls)) expect(answer.text).toBe('Hello again')
+    expect(host.requests.filter(({ url }) => !queryOf(url).g_tk)).toEqual([])
     expect(callsOf('yg.login')).toHaveLength(1)
   })
 
@@ -151,12 +302,30 @@ describe('an expired login', () => {
     expect(callsOf('yg.login')).toHaveLength(10)
   })
 
-  it('ends the call when the host refuses the login', async () => {
-    host.server.services['/a.cgi'] = expiredUntilLogin()
+  it('tries again 20 s after the first login that did not help', async () => {
+    vi.useFakeTimers()
+    host.server.services['/a.cgi'] = () => ({ retcode: '61610099' })
+    const countLogins = async () => {
+      await expect(request('/a.cgi')).rejects.toThrow('达到最大重试次数')
+      return callsOf('yg.login').length
+    }
+    expect([await countLogins(), await countLogins()]).toEqual([10, 10])
+    vi.advanceTimersByTime(20001)
+    expect(await countLogins()).toBe(20)
+  })
+
+  it('ends all calls that left before a login which people turned down', async () => {
+    const { open } = expire()
     host.answer('yg.login', { retcode: -1, retmsg: 'cancelled' })
+    const late = request('/late.cgi')
     await expect(request('/a.cgi')).rejects.toThrow('reLogin fail in dravo')
-    const reports = callsOf('Wardel.reportEvent').map(([, report]) => report.logcode)
-    expect(reports).toEqual(['request-fail'])
+    open()
+    await expect(late).rejects.toThrow('reLogin fail in dravo')
+    expect(callsOf('yg.login')).toHaveLength(1)
+    expect(failureReports()).toEqual(['request-fail', 'request-fail'])
+
+    holdLogin().open()
+    expect(await request('/a.cgi')).toMatchObject({ text: 'Hello again' })
   })
 
   it('is none of a foreign server', async () => {
@@ -171,13 +340,17 @@ describe('an expired login', () => {
     host.server.services['/a.cgi'] = () => ({ retcode: '61610099' })
     expect(await request('/a.cgi')).toMatchObject({ retcode: '61610099' })
     expect(callsOf('yg.getStorage')).toEqual([])
-    vi.unstubAllGlobals()
   })
 })
 
 describe('an answer', () => {
   it('arrives as a record although its JSON is broken', async () => {
-    expect(await request('/sample/broken.cgi')).toMatchObject({ text: '稳健理财' })
+    host.server.services['/a.cgi'] = () => `{retcode:'0', "text":\\x22稳健理财\\x22,}`
+    expect(await request('/a.cgi')).toMatchObject({ text: '稳健理财' })
+
+    const { body } = await host.server.answer({ ...host.requests[0], url: '/sample/broken.cgi' })
+    expect(() => JSON.parse(body)).toThrow()
+    expect(await request('/sample/broken.cgi')).toMatchObject({ retcode: '0' })
   })
 
   it('tells the groups of experiments', async () => {

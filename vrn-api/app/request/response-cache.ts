@@ -1,16 +1,20 @@
-import { getCache, setCache } from '../../common/timed-cache'
-import { CachePolicy, type Params, type RequestOptions } from './options'
+import { getCache, removeCache, setCache } from '../../common/timed-cache'
+import { CachePolicy, type Call, type Params } from './options'
 
 const keyOf = (url: string, params: Params) =>
   Object.keys(params).length ? url + JSON.stringify(params) : url
 
-export const readAnswer = (url: string, params: Params) => getCache(keyOf(url, params))
+export const getResponseCache = ({ url, params }: Call) => getCache(keyOf(url, params))
+
+/** For an answer that has turned out to be of no use. */
+export const removeResponseCache = (url: string, params: Params = {}) =>
+  removeCache(keyOf(url, params))
 
 const isGood = ({ retcode, ret }: Params) =>
   [retcode, ret].some((code) => code !== undefined && Number(code) === 0)
 
 /** Texts and numbers are always kept, for later calls that ask the cache. */
-export function keepAnswer(url: string, params: Params, answer: any, options: RequestOptions) {
+export function setResponseCache({ url, params, options }: Call, answer: any) {
   const { cache, forceCache, cachePolicy, cacheTime = 180000 } = options
   if (!answer || cachePolicy === CachePolicy.Readonly) return
   const isWanted = typeof answer !== 'object' || (cache && (forceCache || isGood(answer)))

@@ -5,7 +5,7 @@ const LOGIN_EXPIRED_CODES = [
   1076599016, 1057110008, 61621039, 1057110006, 1057110007, 1612773575, 105711003,
 ].map(String)
 
-export const isLoginExpiredCode = (code: string | number) =>
+export const isReloginRetcode = (code: string | number) =>
   LOGIN_EXPIRED_CODES.some((start) => String(code).startsWith(start))
 
 /** Servers spell code and message in several ways, and some put them into `data`. Both may be empty. */

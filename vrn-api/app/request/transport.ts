@@ -8,13 +8,15 @@ export class RequestError extends Error {
   constructor(
     message: string,
     /** The HTTP status, 0 without an answer. */
-    readonly status = 0,
+    readonly status: number,
+    /** The address, without its query. */
+    readonly request: { url: string },
   ) {
     super(message)
   }
 }
 
-interface HttpRequest {
+export interface HttpRequest {
   url: string
   method: string
   headers: Record<string, string>
@@ -30,7 +32,7 @@ async function fetchInTime({ url, ...options }: HttpRequest, timeout: number) {
     return await Promise.race([DravoBridge.request(url, options), silence])
   } catch (error) {
     // The host may name the whole address, and what pages catch ends in logs.
-    throw new RequestError(toLogName(messageOf(error)))
+    throw new RequestError(toLogName(messageOf(error)), 0, { url: toLogName(url) })
   } finally {
     clearTimeout(timer)
   }
@@ -47,8 +49,10 @@ function parseBody(body: string): unknown {
 /** Answers the body, as a value when it is JSON. */
 export async function exchange(request: HttpRequest, timeout = TIMEOUT): Promise<unknown> {
   const { status, body } = await fetchInTime(request, timeout)
+  const url = toLogName(request.url)
+  console.log(status, url)
   if (status < 200 || status > 299) {
-    throw new RequestError(`Request failed with status code ${status}`, status)
+    throw new RequestError(`Request failed with status code ${status}`, status, { url })
   }
   return parseBody(body)
 }
