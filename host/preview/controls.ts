@@ -1,4 +1,5 @@
 import type { DeviceState } from '../protocol'
+import type { Fault } from '../server/faults'
 
 export interface Choices {
   bundle: string
@@ -6,6 +7,7 @@ export interface Choices {
   width: string
   night: boolean
   isOffline: boolean
+  fault?: Fault
 }
 
 /** The form on the left and the address say the same: either can be used to choose what is shown. */
@@ -22,7 +24,7 @@ export function createControls(form: HTMLFormElement, bundleNames: string[]) {
     }),
   )
 
-  for (const name of ['bundle', 'platform', 'width', 'night', 'offline']) {
+  for (const name of ['bundle', 'platform', 'width', 'night', 'offline', 'fault']) {
     const inputs = [...form.querySelectorAll<HTMLInputElement>(`[name=${name}]`)]
     const chosen = inputs.find(({ value }) => value === address.get(name)) ?? inputs[0]
     if (chosen) chosen.checked = true
@@ -43,7 +45,8 @@ export function createControls(form: HTMLFormElement, bundleNames: string[]) {
       const chosen = Object.fromEntries(new FormData(form)) as Record<string, string>
       const { bundle, width, night, offline } = chosen
       const platform = chosen.platform as Choices['platform']
-      return { bundle, platform, width, night: night === '1', isOffline: offline === '1' }
+      const fault = chosen.fault === 'none' ? undefined : (chosen.fault as Fault)
+      return { bundle, platform, width, fault, night: night === '1', isOffline: offline === '1' }
     },
   }
 }

@@ -31,7 +31,7 @@ function run(bundles: Bundles) {
     phone.dim(false)
     mask.hide()
 
-    const { bundle, width, ...state } = controls.read()
+    const { bundle, width, fault, ...state } = controls.read()
     const { platform, night } = state
     const device = devices[platform][width]
     phone.become(platform, device)
@@ -50,6 +50,7 @@ function run(bundles: Bundles) {
         if (leadsOutside(action)) open(action, data as Target)
       },
     })
+    page.setFault(fault)
   }
 
   /** Pages that are built open in place of the one that leads there. */
@@ -93,14 +94,15 @@ function run(bundles: Bundles) {
   form.addEventListener('change', ({ target }) => {
     const { name } = target as HTMLInputElement
     if (name === 'bundle') url = undefined
-    const { night, isOffline } = controls.read()
+    const { night, isOffline, fault } = controls.read()
     // A running page hears of these; the next start begins with them.
     if (name === 'night') {
       root.classList.toggle('night', night)
       page?.tell('onNightModeChanged', { NightMode: night ? 1 : 0 })
     } else if (name === 'offline') {
       page?.tell('networkStatusDidChange', { network_info: isOffline ? 'NONE' : 'WIFI' })
-    } else start()
+    } else if (name === 'fault') page?.setFault(fault)
+    else start()
   })
   import.meta.hot?.on('built', (scripts: string[]) => {
     const { bundle, platform } = controls.read()

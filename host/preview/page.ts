@@ -1,5 +1,6 @@
 import type { Bundle } from '../../tools/bundles'
 import type { DeviceState, ToEngine, ToView } from '../protocol'
+import type { Fault } from '../server/faults'
 import { createScreen } from '../view/screen'
 import type { Outcome, Trace } from './log-text'
 
@@ -92,6 +93,8 @@ export function startPage(surface: HTMLElement, options: PageOptions) {
 
   return {
     tell,
+    /** How the page's calls fail from now on. */
+    setFault: (fault?: Fault) => worker.postMessage({ type: 'servers', fault }),
     /** False when neither a dialog nor the page takes the back key. */
     pressBack() {
       if (screen.closeDialog()) return true
