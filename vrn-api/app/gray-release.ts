@@ -1,6 +1,6 @@
 import { getCookie } from '../common/login-info'
 import { ACCOUNT_SUFFIXES, GRAY_GROUP } from '../constants/settings'
-import { request } from './request'
+import { removeResponseCache, request } from './request'
 
 const GRAY_FILE = '/resources/vtools/gray_test_config_utf8.js'
 const HALF_AN_HOUR = 1800000
@@ -20,7 +20,7 @@ interface GrayEntry {
   shouldcatch2E?: string | string[]
 }
 
-const getUin = () => getCookie('vruin')
+export const getUin = () => getCookie('vruin')
 
 const withoutSuffix = (account: string) => account.replace(ACCOUNT_SUFFIXES.messenger, '')
 
@@ -30,10 +30,12 @@ function tailOf(account: string): (string | undefined)[] {
   return [account[end - 1], account[end - 2]]
 }
 
-const isIn = (characters?: string | readonly string[], character?: string) =>
-  Boolean(character && characters?.includes(character))
+/** The file is written by hand: a row of digits may lack its quotes. */
+const isIn = (all: unknown, one?: string) =>
+  Boolean(one && (Array.isArray(all) ? all : String(all ?? '')).includes(one))
 
-function matchGrayEntry(entries: GrayEntry[], type: string, account = getUin()): boolean {
+export function matchGrayEntry(entries: GrayEntry[], type: string, accountId?: string): boolean {
+  const account = accountId || getUin()
   const entry = entries.find(({ white_list_business_type }) => white_list_business_type === type)
   if (!entry || !account) return false
   const id = withoutSuffix(account)
@@ -50,8 +52,10 @@ function matchGrayEntry(entries: GrayEntry[], type: string, account = getUin()):
 async function loadEntries(useCache: boolean): Promise<GrayEntry[]> {
   const options = { cache: useCache, cacheTime: HALF_AN_HOUR, forceCache: useCache }
   const entries = await request(GRAY_FILE, {}, options)
-  if (!Array.isArray(entries)) throw new Error(`${GRAY_FILE} is no list`)
-  return entries
+  if (Array.isArray(entries)) return entries.filter(Boolean)
+  // Else a page of errors would stand for the file for half an hour.
+  removeResponseCache(GRAY_FILE)
+  throw new Error(`${GRAY_FILE} is no list`)
 }
 
 let known: Promise<GrayEntry[]> | undefined

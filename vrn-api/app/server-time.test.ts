@@ -18,6 +18,7 @@ beforeEach(async () => {
 afterEach(() => {
   vi.useRealTimers()
   vi.unstubAllGlobals()
+  vi.unstubAllEnvs()
 })
 
 it('asks the server once and keeps pace', async () => {
@@ -47,4 +48,15 @@ it.each([
   const loaded = time.loadServerTime()
   await vi.advanceTimersByTimeAsync(2000)
   expect((await loaded).SERVER_TIME_FORMAT).toMatch(/^2025-12-01 09:30:0[02]$/)
+})
+
+it.each([
+  ['Asia/Shanghai', '20251201093005'],
+  ['UTC', undefined],
+])('on a device in %s keeps %s for the session', async (zone, kept) => {
+  vi.stubEnv('TZ', zone)
+  host.server.services[TIME_FILE] = () => '20251201093005'
+  await time.loadServerTime()
+  const { sessionStorageAlias } = await import('../common/session-storage')
+  expect(sessionStorageAlias.getItem('kel_server_time').SERVER_TIME_STR).toBe(kept)
 })

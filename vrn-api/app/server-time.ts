@@ -41,7 +41,11 @@ async function setClock(options?: RequestOptions) {
   }
 
   setServerClock(strToDate(text, '%Y%M%d%h%m%s')!)
-  const time = describeNow()
+  storeServerTime(describeNow())
+}
+
+/** Only where the device's clock shows about the same, as it does in Beijing's time zone. */
+function storeServerTime(time: ServerTimeInfo) {
   const difference = Math.abs(time.SERVER_TIME.getTime() - time.LOAD_SERVER_TIME_CURTIME)
   if (difference < HOUR) sessionStorageAlias.setItem(SERVER_TIME_KEY, time)
 }

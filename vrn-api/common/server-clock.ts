@@ -17,9 +17,7 @@ export function setServerClock(serverTime: Date) {
 
 /** Until the server's time is known, the device's clock stands in. */
 const readClock = () =>
-  clock
-    ? new Date(clock.serverTime.getTime() + Date.now() - clock.loadedAt)
-    : toBeijingTime(new Date())
+  clock ? new Date(clock.serverTime.getTime() + Date.now() - clock.loadedAt) : toBeijingTime()
 
 /** The server's time now: in ms, as text in a format or with 17 digits ("full"), else as a date. */
 export function getServerNow(kind: 'time'): number

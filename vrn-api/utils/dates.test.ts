@@ -26,6 +26,7 @@ afterEach(() => {
 
 it.each([
   ['20250102', '%Y%M%d', new Date(2025, 0, 2)],
+  [20250102, '%Y%M%d', new Date(2025, 0, 2)],
   ['20251201093005', '%Y%M%d%h%m%s', new Date(2025, 11, 1, 9, 30, 5)],
   ['2025-1-2 3:04:05', undefined, new Date(2025, 0, 2, 3, 4, 5)],
   ['2025.13.01 (x)', '%Y.%M.%d (x)', new Date(2026, 0, 1)],
@@ -41,6 +42,11 @@ it('reports a text that does not fit and gives the "no date"', () => {
     'strToDate结果与传入值不匹配',
     expect.objectContaining({ date: '2025/01/02', inFmt: '%Y-%M-%d' }),
   )
+})
+
+it('reports a format that does not begin with the year', () => {
+  strToDate('09:30', '%h:%m')
+  expect(onError).toHaveBeenCalledOnce()
 })
 
 it.each([
@@ -99,9 +105,11 @@ it.each(['Asia/Shanghai', 'UTC', 'America/New_York', 'Asia/Kolkata', 'America/St
   'shows the time of Beijing on a device in %s',
   (zone) => {
     process.env.TZ = zone
-    const moment = new Date('2025-01-02T20:00:00Z')
-    expect(formatDate(toBeijingTime(moment))).toBe('2025-1-3 4:0:0')
-    expect(moment.toISOString()).toBe('2025-01-02T20:00:00.000Z')
+    // Some of these put their clocks forward a few hours later.
+    const moment = new Date('2025-03-09T04:10:20Z')
+    expect(toBeijingTime(moment)).toBe(moment)
+    expect(formatDate(moment)).toBe('2025-3-9 12:10:20')
+    expect(formatDate(toBeijingTime(new Date('2024-12-31T20:00Z')))).toBe('2025-1-1 4:0:0')
   },
 )
 

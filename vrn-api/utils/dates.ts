@@ -8,12 +8,16 @@ export const setDateErrorListener = (listener: Listener) => {
   onDateError = listener
 }
 
-const reportDateError: Listener = (message, info) => {
+export const reportDateError: Listener = (message, info) => {
   console.warn(`日期转换错误：${message}`, info ?? '')
   onDateError(message, info)
 }
 
 const PARSE_TOKENS = ['%Y', '%M', '%d', '%h', '%m', '%s']
+const UNREAD_FIELDS = ['0', '1', '0', '0', '0', '0']
+
+/** A row of digits may come as a number. */
+type DateText = string | number | null
 
 /** The format's tokens must stand in the order from year to second. */
 function toPattern(format: string): RegExp {
@@ -29,15 +33,17 @@ function toPattern(format: string): RegExp {
  * Reads a local date. A text that doesn't fit the format is reported and gives 31 December 1899,
  * which callers know as "no date".
  */
-export function strToDate(text?: string | null, format = DEFAULT_FORMAT): Date | null {
+export function strToDate(text?: DateText, format = DEFAULT_FORMAT): Date | null {
   if (!text) return null
-  const match = toPattern(format).exec(text)
-  if (!match) {
+  const found = toPattern(format).exec(String(text))?.slice(1) ?? []
+  const fields = UNREAD_FIELDS.map((unread, index) => found[index] ?? unread)
+  // Written back, so that a format with its tokens out of order is noticed, too.
+  const written = PARSE_TOKENS.reduce((rest, token, i) => rest.replace(token, fields[i]), format)
+  if (written !== String(text)) {
     const { stack } = new Error()
     reportDateError('strToDate结果与传入值不匹配', { date: text, inFmt: format, stack })
   }
-  const [year = 0, month = 1, day = 0, hours = 0, minutes = 0, seconds = 0] =
-    match?.slice(1).map(Number) ?? []
+  const [year, month, day, hours, minutes, seconds] = fields.map(Number)
   return new Date(year, month - 1, day, hours, minutes, seconds)
 }
 
@@ -62,7 +68,7 @@ export function formatDate(date?: Date | null, format = DEFAULT_FORMAT, pad = fa
 }
 
 export const reformatDate = (
-  text?: string | null,
+  text?: DateText,
   outFormat = '%M%d',
   pad = true,
   inFormat = '%Y%M%d',
@@ -96,33 +102,44 @@ export function dateDiff(
     return NaN
   }
   const [later, earlier] = [new Date(a), new Date(b)]
-  if (unit === 'ms') return later.getTime() - earlier.getTime()
+  const years = later.getFullYear() - earlier.getFullYear()
+  if (unit === 'Y') return years
+  if (unit === 'M') return years * 12 + later.getMonth() - earlier.getMonth()
   const unitMs = UNIT_MS[unit]
   if (unitMs) return countLocalUnits(later, unitMs) - countLocalUnits(earlier, unitMs)
-  const years = later.getFullYear() - earlier.getFullYear()
-  return unit === 'Y' ? years : years * 12 + later.getMonth() - earlier.getMonth()
+  return later.getTime() - earlier.getTime()
 }
 
-const MONTHS: Record<string, number> = { y: 12, q: 3, n: 1 }
-const DAYS: Record<string, number> = { w: 7, d: 1 }
+/** The field of a date that a unit moves, and how far. */
+const STEPS = {
+  y: ['Month', 12],
+  q: ['Month', 3],
+  n: ['Month', 1],
+  w: ['Date', 7],
+  d: ['Date', 1],
+  h: ['Hours', 1],
+  m: ['Minutes', 1],
+  s: ['Seconds', 1],
+  i: ['Milliseconds', 1],
+} as const
 
-/** A later date. Units are year, quarter, month (n), week, day, hour, minute, second and ms (i). */
-export function dateAdd(
-  unit: 'y' | 'q' | 'n' | 'w' | 'd' | 'h' | 'm' | 's' | 'i',
-  date: Moment,
-  amount: number,
-): Date {
+/** A later date on the local calendar. A day that the month lacks rolls over into the next. */
+export function dateAdd(unit: keyof typeof STEPS, date: Moment, amount: number): Date {
   if (date == null) reportDateError('dateAdd need date param')
   const result = new Date(date ?? NaN)
-  if (unit in MONTHS) result.setMonth(result.getMonth() + amount * MONTHS[unit])
-  else if (unit in DAYS) result.setDate(result.getDate() + amount * DAYS[unit])
-  else result.setTime(result.getTime() + amount * (UNIT_MS[unit] ?? 1))
+  const [field, size] = STEPS[unit] ?? STEPS.i
+  result[`set${field}`](result[`get${field}`]() + amount * size)
   return result
 }
 
-/** A date whose local fields show what clocks in Beijing (UTC+8) show at that moment. */
-export const toBeijingTime = (date = new Date()) =>
-  new Date(date.getTime() + (date.getTimezoneOffset() + 8 * 60) * 60000)
+/** Changes a date, so that its local fields show what clocks in Beijing (UTC+8) show at that moment. */
+export function toBeijingTime(date = new Date()): Date {
+  // Field by field: the device's offset may be another one on the day that comes out.
+  const there = new Date(date.getTime() + 8 * UNIT_MS.h)
+  date.setFullYear(there.getUTCFullYear(), there.getUTCMonth(), there.getUTCDate())
+  date.setHours(there.getUTCHours(), there.getUTCMinutes())
+  return date
+}
 
 export function getWeekday(date: Date, useUtc = false) {
   const dayNum = useUtc ? date.getUTCDay() : date.getDay()

@@ -1,5 +1,6 @@
 // The calendar of the stock exchanges, which trade on every weekday but these. Each December they
-// publish the closed days of the next year: add them here. From 2027 on they are still missing.
+// publish the closed days of the next year: add them here, and move `LAST_DAY` on by a year. From 2027
+// on they are still missing, so that every weekday counts.
 
 export const FIRST_DAY = '2025-12-01'
 export const LAST_DAY = '2028-12-31'

@@ -25,7 +25,7 @@ it.each([
 it('knows the trading days', () => {
   expect(isTday('2025120109')).toBe(true)
   expect(isTday('20251206')).toBe(false)
-  expect(isTday('')).toBe(false)
+  expect([isTday(''), isTday(null)]).toEqual([false, false])
   // The exchanges trade on 265 days from December 2025 to the end of 2026.
   expect([tdayAt(0), tdayAt(264), tdayAt(265)]).toEqual([20251201, 20261231, 20270101])
 })

@@ -19,22 +19,25 @@ const warnRetiring = (name: string) =>
   console.warn(`${name}下线中、不要使用，请业务接口返回tday字段使用！`)
 
 /** True when the date of a server time ("20251205140000") is a trading day. */
-export function isTday(moment = ''): boolean {
+export function isTday(moment?: string | null): boolean {
   warnRetiring('isTday')
-  return TRADING_DAYS.includes(moment.slice(0, 8))
+  return TRADING_DAYS.includes(moment?.slice(0, 8) ?? '')
 }
+
+/** True until the exchanges close, and for a date without an hour. */
+export const isBeforeCutoff = (moment: string) => Number(moment.slice(8, 10)) < CLOSING_HOUR
 
 /**
  * The trading day that a server time counts towards, as a number such as 20251205, moved by
  * `offset` trading days. Out of the calendar it is -1, after its last day 0.
  */
-export function getTday(moment = '', offset = 0, advanceAfterClose = true): number {
+export function getTday(moment?: string | null, offset = 0, advanceAfterClose = true): number {
   warnRetiring('getTday')
   if (!moment) return -1
   const day = moment.slice(0, 8)
   const index = TRADING_DAYS.findIndex((tradingDay) => tradingDay >= day)
   if (index < 0) return 0
-  const isClosed = TRADING_DAYS[index] === day && Number(moment.slice(8, 10)) >= CLOSING_HOUR
+  const isClosed = TRADING_DAYS[index] === day && !isBeforeCutoff(moment)
   return tdayAt(index + offset + (isClosed && advanceAfterClose ? 1 : 0))
 }
 
