@@ -1,2 +1,5 @@
+import './gallery'
+import './jumps'
 import './message'
+import './page-model'
 import './panel'
