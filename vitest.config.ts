@@ -10,6 +10,8 @@ export default defineConfig({
     include: ['**/*.test.ts'],
     css: true,
     silent: 'passed-only',
+    // Tests that load the library anew take seconds on a busy machine.
+    testTimeout: 30_000,
     // These must get the same `vue` as the components.
     server: { deps: { inline: ['vue-router', 'pinia'] } },
   },

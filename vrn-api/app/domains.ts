@@ -10,7 +10,11 @@ import { sendError } from './send-error'
 const table: Record<string, DomainTableEntry | undefined> = DomainTable
 
 /** The host of a domain key; a key that nobody knows gives the main host. */
-export function getDomain(key = 'kelmorawm', { withProtocol = false } = {}): string {
+export function getDomain(
+  key = 'kelmorawm',
+  options?: boolean | { withProtocol?: boolean },
+): string {
+  const withProtocol = typeof options === 'boolean' ? options : options?.withProtocol
   const entry = table[key]
   if (!entry) {
     reportMonitorInfo({
@@ -37,8 +41,10 @@ interface PartnerProduct {
 }
 
 /** Where the products of a partner are sold. */
-export function getPartnerEntry(partner?: string | PartnerProduct): Partial<HostEntry> | undefined {
-  const id = typeof partner === 'object' ? partner.partner_id || partner.spid : partner
+export function getPartnerEntry(
+  partner?: string | PartnerProduct | null,
+): Partial<HostEntry> | undefined {
+  const id = typeof partner === 'object' ? partner?.partner_id || partner?.spid : partner
   if (!id) return {}
   return Object.values(getHostMap()).find((entry) => entry?.spids?.includes(id))
 }
@@ -51,15 +57,12 @@ export const isPensionPartner = (id = '') =>
 /** True when a host, by default that of the page, belongs to the entity. */
 export function checkEntityDomain(
   entity = 'kelmorawm',
-  { targetHost = getHost(), shouldReport = true } = {},
+  { targetHost = '', shouldReport = true } = {},
 ): boolean {
-  if (getHostMap()[targetHost]?.entity === entity) return true
+  const host = targetHost || getHost()
+  if (getHostMap()[host]?.entity === entity) return true
   if (shouldReport) {
-    sendError({
-      logtype: LogType.BUSINESS,
-      logcode: 'checkEntityDomainFail',
-      errorMsg: targetHost,
-    })
+    sendError({ logtype: LogType.BUSINESS, logcode: 'checkEntityDomainFail', errorMsg: host })
   }
   return false
 }

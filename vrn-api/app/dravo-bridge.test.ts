@@ -17,7 +17,7 @@ it('shows every call with its answer or its failure', async () => {
 })
 
 it('never fails where a host may lack a method', async () => {
-  host.calls.length = 0
+  host.lack('yg.getCacheSize')
   const answer = await DravoBridge.safeInvokeWithPromise('yg', 'getCacheSize', {})
   expect(answer).toEqual({ data: null, retcode: -1, retmsg: 'getCacheSize在目前原生版本没有。' })
   expect(host.calls).toEqual([])

@@ -77,7 +77,7 @@ const methods = {
 }
 
 /** Everything that a page can ask of the host. Getters stay getters: the screen may turn. */
-export const DravoBridge = Object.defineProperties(
-  {},
-  { ...Object.getOwnPropertyDescriptors(Native), ...Object.getOwnPropertyDescriptors(methods) },
-) as typeof Native & typeof methods
+export const DravoBridge = Object.create(null, {
+  ...Object.getOwnPropertyDescriptors(Native),
+  ...Object.getOwnPropertyDescriptors(methods),
+}) as typeof Native & typeof methods

@@ -12,6 +12,9 @@ export const VRN_HOST = DomainTable.kelmorawm.domain
 /** The host that the page stands on. */
 export const getHost = () => getCurrentApp().getHost?.() || VRN_HOST
 
+/** The page's path with its query. */
+export const getUrl = () => getCurrentApp().getUrl?.() ?? ''
+
 /** The product's sites by the number that the host app gives them. */
 const SITES: Record<string, string | undefined> = {
   0: DomainTable.kelmorawm.domain,
@@ -25,3 +28,9 @@ export function getOrigin(): string {
   if (site) return `https://${site}`
   return getCurrentApp().getOrigin?.() || `https://${getHost()}`
 }
+
+/** How fast the device is. Only mini programs can tell. */
+export const getDeviceBenchmark = async () => ({ benchmarkLevel: -1, modelLevel: 0 })
+
+export const warnNotImplemented = (name: string) =>
+  console.warn(`API ${name} is not yet implemented into app`)

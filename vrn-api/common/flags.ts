@@ -1,12 +1,19 @@
 // Where the code runs. Pages are written for the app, for mini programs and for the web; this is
 // the app's set of answers.
 import { Native } from '@/renderer'
+import { RuntimeEnv } from '../constants/runtime'
+
+export const getPlatformType = () => RuntimeEnv.NATIVE
 
 export const IS_APP = true
 export const IS_APP_ANDROID = Native.Platform === 'android'
 export const IS_APP_IOS = Native.Platform === 'ios'
 /** An iPhone with a notch. */
 export const IS_APP_IOS_X = Native.isIPhoneX
+
+/** The system of the device, in the app or elsewhere. */
+export const IS_ANDROID = IS_APP_ANDROID
+export const IS_IOS = IS_APP_IOS
 
 /** A page in the app's own web views, and there without a login. */
 export const IS_APP_WEBVIEW = false

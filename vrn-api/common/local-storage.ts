@@ -14,17 +14,35 @@ function unwrap(stored: any): unknown {
 
 const toKey = (key: string) => (IS_APP_ANDROID ? toHostRecord({ key }) : key)
 
+const writtenKeys = new Set<string>()
+
 /** The host's storage, which outlives the page. What is missing reads as the empty text. */
 export const localStorageAlias = {
   getItem: (key: string): any => callStorage('getStorageSync', toKey(key), unwrap) ?? '',
   setItem(key: string, value: unknown) {
+    writtenKeys.add(key)
     callStorage('setStorageSync', toHostRecord({ key, data: wrap(value) }))
   },
-  /** Lets the page go on while the host writes. */
-  setItemAsync(key: string, value: unknown) {
-    Native.callNative('yg', 'setStorage', { key, data: wrap(value) })
-  },
   removeItem(key: string) {
+    writtenKeys.delete(key)
     callStorage('removeStorageSync', toKey(key))
+  },
+  /** Those that this page has written. */
+  getAllKeys: () => writtenKeys,
+
+  // These let the page go on while the host works.
+
+  async getItemAsync(key: string): Promise<any> {
+    try {
+      const { data, v } = await Native.callNativeWithPromise('yg', 'getStorage', { key })
+      return (IS_APP_ANDROID ? unwrap(data) : (data ?? v)) ?? ''
+    } catch (error) {
+      console.error('>>> getStorageSync err', error)
+      return ''
+    }
+  },
+  setItemAsync(key: string, value: unknown) {
+    writtenKeys.add(key)
+    Native.callNative('yg', 'setStorage', { key, data: wrap(value) })
   },
 }

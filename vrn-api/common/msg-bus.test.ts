@@ -29,4 +29,8 @@ it('lets a handler answer, send another message and stop the rest', () => {
   expect(msgBus.emit('first')).toBe(3)
   msgBus.off('first')
   expect(msgBus.emit('first')).toBeNull()
+
+  msgBus.on('*', (name) => void heard.push(`any: ${name}`))
+  msgBus.offReg('^sec').emit('second')
+  expect(heard.slice(3)).toEqual(['any: second'])
 })

@@ -56,5 +56,12 @@ export const msgBus = {
     const rest = id ? listeners.get(name)?.filter((listener) => listener.id !== id) : undefined
     if (rest) listeners.set(name, rest)
     else listeners.delete(name)
+    return this
+  },
+
+  /** Drops the handlers of every event in whose name the pattern is found. */
+  offReg(pattern: string) {
+    for (const name of listeners.keys()) if (name.match(pattern)) listeners.delete(name)
+    return this
   },
 }

@@ -17,10 +17,12 @@ const writeShared = (key: string, value: unknown) =>
 export const sessionStorageAlias = {
   getItem: (key: string): any => (isShared(key) ? readShared(key) : values.get(key)) || '',
   setItem(key: string, value: unknown) {
+    values.set(key, value)
     if (isShared(key)) writeShared(key, value)
-    else values.set(key, value)
   },
   removeItem(key: string) {
     values.delete(key)
   },
+  /** Those that this page has written. */
+  getAllKeys: () => new Set(values.keys()),
 }

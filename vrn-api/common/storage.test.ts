@@ -1,6 +1,18 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const SHARED = 'vrnSessionStorageOfBaseData1314'
+const map = (record: object) => new Map(Object.entries(record))
+
+/** What reading, writing and removing the value 1 under "a" hands to the host. */
+const CALL_FORMS = {
+  ios: ['a', { key: 'a', data: 1 }, 'a'],
+  android: [map({ key: 'a' }), map({ key: 'a', data: '{"data":1}' }), map({ key: 'a' })],
+}
 
 describe.each(['ios', 'android'] as const)('storage on %s', (platform) => {
   async function startHost() {
@@ -12,12 +24,13 @@ describe.each(['ios', 'android'] as const)('storage on %s', (platform) => {
   /** A new bundle in the same host. */
   async function startPage() {
     vi.resetModules()
-    const [local, session, cache] = await Promise.all([
+    const [local, session, cache, shared] = await Promise.all([
       import('./local-storage'),
       import('./session-storage'),
       import('./timed-cache'),
+      import('./vrn-session'),
     ])
-    return { ...local, ...session, ...cache }
+    return { ...local, ...session, ...cache, ...shared }
   }
 
   it('keeps values from one page to the next', async () => {
@@ -27,20 +40,41 @@ describe.each(['ios', 'android'] as const)('storage on %s', (platform) => {
     for (const [key, value] of Object.entries(values)) before.localStorageAlias.setItem(key, value)
     before.localStorageAlias.setItemAsync('later', ['b'])
     before.sessionStorageAlias.setItem('page', 1)
-    before.sessionStorageAlias.setItem('vrnSessionStorageOfBaseData1314', { vrnfrom: 'push' })
+    before.sessionStorageAlias.setItem(SHARED, { vrnfrom: 'push' })
 
     const { localStorageAlias, sessionStorageAlias } = await startPage()
     for (const [key, value] of Object.entries(values)) {
       expect(localStorageAlias.getItem(key)).toEqual(value)
     }
-    expect(localStorageAlias.getItem('later')).toEqual(['b'])
+    expect(await localStorageAlias.getItemAsync('later')).toEqual(['b'])
+    expect(await localStorageAlias.getItemAsync('never')).toBe('')
     expect(sessionStorageAlias.getItem('page')).toBe('')
-    expect(sessionStorageAlias.getItem('vrnSessionStorageOfBaseData1314')).toEqual({
-      vrnfrom: 'push',
-    })
+    expect(sessionStorageAlias.getItem(SHARED)).toEqual({ vrnfrom: 'push' })
 
     localStorageAlias.removeItem('text')
     expect(localStorageAlias.getItem('text')).toBe('')
+  })
+
+  it('calls the host in the form that it takes', async () => {
+    await startHost()
+    const { localStorageAlias } = await startPage()
+    const call = vi.fn()
+    const storage = { getStorageSync: call, setStorageSync: call, removeStorageSync: call }
+    vi.spyOn(globalThis, 'getTurboModule').mockReturnValue(storage)
+    localStorageAlias.getItem('a')
+    localStorageAlias.setItem('a', 1)
+    localStorageAlias.removeItem('a')
+    expect(call.mock.calls.flat()).toEqual(CALL_FORMS[platform])
+  })
+
+  it('keeps the other entries of the record that all pages share', async () => {
+    await startHost()
+    const { vrnSession } = await startPage()
+    vrnSession.setItem('tgData', { id: 1 })
+    vrnSession.setItem('gzh_id', 'g')
+    vrnSession.removeItem('tgData')
+    vrnSession.removeItem('never')
+    expect((await startPage()).vrnSession.getAll()).toEqual({ tgData: null, gzh_id: 'g' })
   })
 
   it('forgets what is past its lifetime', async () => {
@@ -48,11 +82,12 @@ describe.each(['ios', 'android'] as const)('storage on %s', (platform) => {
     vi.useFakeTimers({ toFake: ['Date'] })
     const { createLocalCacheStore, getCache, setCache } = await startPage()
     const store = createLocalCacheStore(1000)
-    store.setItem('fund', { code: 1 })
+    store.setItem('fund', { code: 1 }, 0)
     setCache('rate', 3)
 
     vi.setSystemTime(Date.now() + 1000)
     expect(store.getItem('fund')).toEqual({ code: 1 })
+    expect(getCache('rate', 0)).toBe(3)
     expect(getCache('rate', 999)).toBeNull()
 
     vi.setSystemTime(Date.now() + 1)
@@ -72,5 +107,4 @@ it('goes on without a host that stores anything', async () => {
   localStorageAlias.setItem('a', 1)
   expect(localStorageAlias.getItem('a')).toBe('')
   expect(error).toHaveBeenCalledOnce()
-  error.mockRestore()
 })

@@ -16,10 +16,10 @@ export function setCache(key: string, value: unknown, lifetime = 0, place?: Plac
 }
 
 /** Null when there is nothing, or nothing as young as both writer and reader want it. */
-export function getCache(key: string, maxAge = Infinity, place?: Place): any {
+export function getCache(key: string, maxAge?: number | null, place?: Place): any {
   const { value, time, expires = Infinity } = storeIn(place).getItem(CACHE_KEY_PREFIX + key) || {}
   if (!value) return null
-  if (Date.now() <= Math.min(expires, time + maxAge)) return value
+  if (Date.now() <= Math.min(expires, time + (maxAge || Infinity))) return value
   removeCache(key, place)
   return null
 }
@@ -35,7 +35,7 @@ export const createLocalCacheStore = (defaultLifetime = 7 * DAY) => ({
     localStorageAlias.removeItem(key)
     return getCache(key, undefined, 'local')
   },
-  setItem: (key: string, value: unknown, lifetime = defaultLifetime) =>
-    setCache(key, value, lifetime, 'local'),
+  setItem: (key: string, value: unknown, lifetime?: number) =>
+    setCache(key, value, lifetime || defaultLifetime, 'local'),
   removeItem: (key: string) => removeCache(key, 'local'),
 })

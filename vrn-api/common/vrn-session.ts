@@ -5,10 +5,15 @@ import { localStorageAlias } from './local-storage'
 export const vrnSession = {
   getAll: (): Record<string, any> => localStorageAlias.getItem(BASE_DATA_KEY) || {},
   getItem: (name: string): any => vrnSession.getAll()[name] || null,
-  setItem: (name: string, value: unknown) =>
-    vrnSession.update({ ...vrnSession.getAll(), [name]: value }),
-  removeItem(name: string) {
-    if (name in vrnSession.getAll()) vrnSession.setItem(name, null)
+  setItem<T>(name: string, value: T): T {
+    vrnSession.update({ ...vrnSession.getAll(), [name]: value })
+    return value
+  },
+  removeItem(name: string): Record<string, any> {
+    const record = vrnSession.getAll()
+    if (name in record) record[name] = null
+    vrnSession.update(record)
+    return record
   },
   update: (record: Record<string, unknown> = {}) =>
     localStorageAlias.setItem(BASE_DATA_KEY, record),

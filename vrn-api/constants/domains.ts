@@ -21,7 +21,20 @@ export interface DomainTableEntry {
   }
   /** The partners whose products are sold on this host. */
   spids?: string[]
+  /** Whether the partner traces visits, and under which id. */
+  needTrace?: boolean
+  traceAppId?: string
+  /** Only from the remote configuration: all hosts of the site, joined by ",". */
+  domain_list?: string
 }
+
+const pension = (entity: keyof typeof settings, traceAppId: string): DomainTableEntry => ({
+  ...settings[entity],
+  isVrnNgHost: true,
+  entity,
+  needTrace: true,
+  traceAppId,
+})
 
 const table = {
   // Second names of `kelmorawm` and `img_cdn`. They stand first because a lookup by host answers
@@ -30,8 +43,8 @@ const table = {
   vrn_img_cdn: { ...settings.img_cdn, isVrnNgHost: true },
 
   kelmorawm: { ...settings.kelmorawm, isVrnNgHost: true, entity: 'kelmorawm' },
-  bravik: { ...settings.bravik, isVrnNgHost: true, entity: 'bravik' },
-  Zuzararer: { ...settings.Zuzararer, isVrnNgHost: true, entity: 'Zuzararer' },
+  bravik: { ...settings.bravik, isVrnNgHost: true, entity: 'bravik', needTrace: true },
+  Zuzararer: { ...settings.Zuzararer, isVrnNgHost: true, entity: 'Zuzararer', needTrace: true },
   vrn_roda: { ...settings.vrn_roda, isVrnNgHost: true },
   vrn_pluff: { ...settings.vrn_pluff, isVrnNgHost: true },
   img_cdn: { ...settings.img_cdn, isVrnNgHost: true },
@@ -47,10 +60,10 @@ const table = {
   webank: { ...settings.webank, isVrnNgHost: true, entity: 'webank' },
   weilicaiwb: { ...settings.weilicaiwb, isVrnNgHost: true, entity: 'webank' },
   zar_main: { ...settings.zar_main, entity: 'zar_main' },
-  china_life: { ...settings.china_life, isVrnNgHost: true, entity: 'china_life' },
-  guoming: { ...settings.guoming, isVrnNgHost: true, entity: 'guoming' },
-  cntaiping: { ...settings.cntaiping, isVrnNgHost: true, entity: 'cntaiping' },
-  picc: { ...settings.picc, isVrnNgHost: true, entity: 'picc' },
+  china_life: pension('china_life', '1'),
+  guoming: pension('guoming', '2'),
+  cntaiping: pension('cntaiping', '3'),
+  picc: pension('picc', '4'),
 } satisfies Record<string, DomainTableEntry>
 
 export type DomainKey = keyof typeof table

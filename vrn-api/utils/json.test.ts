@@ -15,6 +15,7 @@ it.each([
   [String.raw`{\"a\":\"b\"}`, { a: 'b' }],
   [String.raw`{"a":"say \\"hi\\" now"}`, { a: 'say “hi“ now' }],
   ['\ufeff{"a":"one\ntwo\r\nthree"}', { a: 'one two three' }],
+  ['{“a“:1}', { a: 1 }],
   ['word', 'word'],
   ['12 34', '12 34'],
   ['“你好” again', '“你好” again'],

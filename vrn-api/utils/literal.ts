@@ -1,6 +1,6 @@
 const TOKENS = /[{}[\]:,]|"(?:[^"\\\n]|\\.)*"|'(?:[^'\\\n]|\\.)*'|[^\s{}[\]:,"']+|\S/g
 const NUMBER = /^-?(?:0|[1-9]\d*)(?:\.\d+)?(?:e[+-]?\d+)?$/i
-const NAME = /^[\w$\u0080-\uffff]+$/
+const NAME = /^[\w$\u4e00-\u9fff]+$/
 const WORDS = new Map<string, unknown>([
   ['true', true],
   ['false', false],

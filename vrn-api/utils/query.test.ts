@@ -13,6 +13,7 @@ it.each([
   ['scene=1047', { scene: '1047' }],
   ['scene=%&a=%20', { scene: '%', a: '%20' }],
   [undefined, {}],
+  [null, {}],
   [
     { a: 1, scene: 'b%3D2' },
     { a: 1, b: '2' },
@@ -33,4 +34,5 @@ it('writes queries', () => {
   expect(buildQueryString({ a: 1, b: 'x y' })).toBe('a=1&b=x y')
   const query = { a: 'x y', b: null, c: undefined, scene: 'd=1' }
   expect(encodeQueryValues(query)).toEqual({ a: 'x%20y', c: '', scene: 'd%3D1' })
+  expect(encodeQueryValues('a=/x y', encodeURI)).toEqual({ a: '/x%20y' })
 })

@@ -13,8 +13,8 @@ export function parsePairs(text: string): Record<string, string> {
  * Reads a query without decoding its values. A `scene` that itself holds an encoded query, as
  * scanned codes carry it, gives way to the entries of that query.
  */
-export function parseQueryString(query: string | Query = ''): Query {
-  const record = typeof query === 'string' ? parsePairs(query) : query
+export function parseQueryString(query?: string | Query | null): Query {
+  const record = typeof query === 'string' ? parsePairs(query) : (query ?? {})
   const scene = decodeScene(record.scene)
   if (!/[&=]/.test(scene)) return record
   const { scene: _, ...others } = record
@@ -69,10 +69,13 @@ export const buildQueryString = (query: Query) =>
     .join('&')
 
 /** The entries ready for a URL; null means that an entry is not to be sent. */
-export function encodeQueryValues(query: Query): Record<string, string> {
+export function encodeQueryValues(
+  query: string | Query,
+  encode: (value: any) => string = encodeURIComponent,
+): Record<string, string> {
   return Object.fromEntries(
-    Object.entries(query)
+    Object.entries(typeof query === 'string' ? parseQueryString(query) : query)
       .filter(([, value]) => value !== null)
-      .map(([name, value = '']) => [name, encodeURIComponent(value)]),
+      .map(([name, value = '']) => [name, encode(value)]),
   )
 }

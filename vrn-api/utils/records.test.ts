@@ -37,13 +37,12 @@ it('merges records, joins lists and leaves both sides alone', () => {
 it('drops what is missing, and empty values when pruning', () => {
   const record = { a: '', b: null, c: { d: null }, e: {}, f: [null] }
   expect(compactObject(record)).toEqual({ a: '', c: {}, e: {}, f: [null] })
+  expect(compactObject(record, { filter: (_, key) => key === 'a' })).toEqual({ a: '' })
   expect(pruneObject(record)).toEqual({ c: {}, e: {}, f: [null] })
   expect(pruneObject(record, true)).toEqual({ c: {}, f: [null] })
 })
 
 it('searches a list from its end', () => {
   const isOdd = (value: number) => value % 2
-  expect([[1, 2, 3, 4], [2], undefined].map((list) => findLastIndex(list, isOdd))).toEqual([
-    2, -1, -1,
-  ])
+  expect([[1, 2, 3, 4], [2], null].map((list) => findLastIndex(list, isOdd))).toEqual([2, -1, -1])
 })

@@ -36,13 +36,15 @@ export function deepMerge(target: any, source: any): any {
   return merged
 }
 
-/** A copy without missing values, at every depth; `keep` may refuse more. */
-export function compactObject<T>(value: T, keep: (value: unknown) => boolean = () => true): T {
+type Filter = (value: unknown, key: string) => boolean
+
+/** A copy without missing values, at every depth; `filter` may refuse more. */
+export function compactObject<T>(value: T, { filter = () => true }: { filter?: Filter } = {}): T {
   if (!isPlainObject(value)) return value
   return Object.fromEntries(
     Object.entries(value)
-      .filter(([, entry]) => entry !== null && entry !== undefined && keep(entry))
-      .map(([key, entry]) => [key, compactObject(entry, keep)]),
+      .filter(([key, entry]) => entry !== null && entry !== undefined && filter(entry, key))
+      .map(([key, entry]) => [key, compactObject(entry, { filter })]),
   ) as T
 }
 
@@ -50,13 +52,16 @@ const isEmptyRecord = (value: unknown) => isPlainObject(value) && !Object.keys(v
 
 /** Drops empty texts too, and records that were empty before when asked. */
 export const pruneObject = <T>(value: T, dropEmptyRecords = false) =>
-  compactObject(value, (entry) => entry !== '' && !(dropEmptyRecords && isEmptyRecord(entry)))
+  compactObject(value, {
+    filter: (entry) => entry !== '' && !(dropEmptyRecords && isEmptyRecord(entry)),
+  })
 
 /** The last place whose element passes, or -1. */
 export function findLastIndex<T>(
-  list: readonly T[] = [],
+  list: readonly T[] | null | undefined,
   predicate: (element: T, index: number, list: readonly T[]) => unknown,
 ): number {
+  if (!list) return -1
   let index = list.length - 1
   while (index >= 0 && !predicate(list[index], index, list)) index--
   return index

@@ -17,7 +17,7 @@ it('answers nothing for a text that is none', () => {
 
 it('counts wide characters twice', () => {
   expect(byteLength('a中')).toBe(3)
-  expect(byteLength()).toBe(0)
+  expect(byteLength(null)).toBe(0)
 })
 
 it('reads and sets single characters', () => {

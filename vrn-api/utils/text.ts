@@ -9,15 +9,13 @@ export function stripRichTags(text: string): string {
 }
 
 /** Display length: Chinese and other wide characters count twice. */
-export function byteLength(text = ''): number {
-  let length = text.length
-  for (let i = 0; i < text.length; i++) if (text.charCodeAt(i) > 255) length++
-  return length
+export function byteLength(text?: string | null): number {
+  return (text ?? '').replace(/[\u0100-\uffff]/g, '..').length
 }
 
 /** The character at a place counted from 1, from the end unless said otherwise. */
-export function pickChar(text: string, position: number, fromEnd = true): string {
-  return text.charAt(fromEnd ? text.length - position : position - 1)
+export function pickChar(text: string | undefined, position: number, fromEnd = true): string {
+  return text?.charAt(fromEnd ? text.length - position : position - 1) ?? ''
 }
 
 /** Sets one character of a text of flags, whose places count from its end. */

@@ -58,4 +58,5 @@ it('runs steps in order, each on the answer of the one before', async () => {
 it('measures stay times', () => {
   expect(secondsBetween(1000, 1500)).toBe(0.5)
   expect(secondsBetween(1000, 4700)).toBe(3)
+  expect(secondsBetween(2900)).toBe(2)
 })

@@ -48,8 +48,8 @@ export const composeAsync =
     return value
   }
 
-/** For stay times: below a second with one decimal, else whole seconds. */
-export function secondsBetween(start: number, end: number): number {
-  const seconds = (end - start) / 1000
+/** For stay times: below a second with one decimal, else whole seconds. One number is a duration. */
+export function secondsBetween(start: number, end?: number): number {
+  const seconds = (end === undefined ? start : end - start) / 1000
   return seconds < 1 ? Math.round(seconds * 10) / 10 : Math.trunc(seconds)
 }
