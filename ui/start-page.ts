@@ -4,9 +4,8 @@ import USheet from './basic/feedback/u-sheet.vue'
 import UToast from './basic/feedback/u-toast.vue'
 import { nativeElementPlugin } from './native'
 import { useNightMode } from './theme'
-import CGlobalFeedback from './widgets/c-global-feedback.vue'
 
-/** Starts a page bundle with the theme, the host's own views and what lies over a page. */
+/** Starts a page bundle with the theme, the host's own views and its dialog, toast and sheet. */
 export function startPage({ components, plugins = [], ...config }: BundleConfig) {
   startBundle({
     useNightMode,
@@ -16,7 +15,6 @@ export function startPage({ components, plugins = [], ...config }: BundleConfig)
       'u-modal': UModal,
       'u-toast': UToast,
       'u-sheet': USheet,
-      'c-global-feedback': CGlobalFeedback,
       ...components,
     },
   })

@@ -1,4 +1,5 @@
 import { startPage } from '@/ui/start-page'
+import CGlobalFeedback from '@/ui/widgets/c-global-feedback.vue'
 import { bundles } from '@/vrn-api/base/bundles'
 import GalleryHead from './gallery-head.vue'
 import GalleryPage from './gallery-page.vue'
@@ -14,6 +15,6 @@ startPage({
   },
   hasFrame: true,
   overlays: bundles.chosen.overlays,
-  components: { 'gallery-head': GalleryHead },
+  components: { 'gallery-head': GalleryHead, 'c-global-feedback': CGlobalFeedback },
   page: GalleryPage,
 })

@@ -1,4 +1,5 @@
-import type { PiniaPlugin, StoreGeneric } from 'pinia'
+import type { PiniaPlugin, StateTree, StoreGeneric } from 'pinia'
+import { watch } from 'vue'
 
 interface Persisted {
   /** The fields to keep. */
@@ -12,20 +13,22 @@ declare module 'pinia' {
   }
 }
 
+const pick = (state: StateTree, paths: string[]) =>
+  Object.fromEntries(paths.filter((name) => name in state).map((name) => [name, state[name]]))
+
 /** What was never written, or can't be read any more, leaves the store as it is. */
-function restore({ $id, $patch }: StoreGeneric, { storage }: Persisted) {
+function restore({ $id, $patch }: StoreGeneric, { paths, storage }: Persisted) {
   try {
-    $patch(JSON.parse(storage.getItem($id) as string))
+    $patch(pick(JSON.parse(storage.getItem($id) as string), paths))
   } catch {
     // Starts afresh.
   }
 }
 
-function keep({ $id, $subscribe }: StoreGeneric, { paths, storage }: Persisted) {
-  $subscribe((_, state) => {
-    const fields = Object.fromEntries(paths.map((name) => [name, state[name]]))
-    storage.setItem($id, JSON.stringify(fields))
-  })
+/** Any change of the state writes, so that the fields of a store in use don't grow old. */
+function keep({ $id, $state }: StoreGeneric, { paths, storage }: Persisted) {
+  // Not `$subscribe`: it misses what changes in the same tick after a patch.
+  watch($state, () => storage.setItem($id, JSON.stringify(pick($state, paths))))
 }
 
 /** Gives stores back the fields that they name under `persist`, and keeps every change of them. */

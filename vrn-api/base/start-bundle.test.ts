@@ -4,6 +4,7 @@ import { defineComponent, h, nextTick, ref } from 'vue'
 import { host } from '@/host/test/ios'
 import { uni } from '@/compat'
 import { DRAVO_GLOBAL_STYLE_NAME, parseCSS } from '@/renderer'
+import { msgBus } from '../common/msg-bus'
 import { getPageKey } from '../common/pages'
 import { createLocalCacheStore } from '../common/timed-cache'
 import { bundles } from './bundles'
@@ -98,6 +99,44 @@ it('gives stores back what they keep, for as long as they keep it', async () => 
   vi.setSystemTime(Date.now() + 1001)
   await start()
   expect(useNotes().kept.text).toBe('')
+})
+
+it('keeps a change that follows a patch at once', async () => {
+  const useVisits = defineStore('visits', {
+    state: () => ({ count: 0 }),
+    persist: [{ paths: ['count'], storage: createLocalCacheStore() }],
+  })
+  const page = {
+    ...Funds,
+    onLoad() {
+      useVisits().$patch({})
+      useVisits().count++
+    },
+  }
+  for (let visit = 0; visit < 3; visit++) await start({ page })
+  expect(useVisits().count).toBe(3)
+})
+
+it('shows the app at its launch and when the person comes back to it', async () => {
+  const shown = vi.fn()
+  msgBus.on('live.showMiniprogram', shown)
+  await start()
+  expect(getApp!().getPageInfo()).toMatchObject({ fullPath: '/pages/pre-look/index', scene: 1001 })
+  expect(shown).toHaveBeenCalledTimes(1)
+  await host.appEvent('onShow')
+  expect(shown).toHaveBeenCalledTimes(1)
+  await host.appEvent('onShow', { isAppAction: true })
+  expect(shown).toHaveBeenCalledTimes(2)
+  expect(getApp!().needUpdatePage()).toBe(false)
+})
+
+it('reports a page that is missing and leads to the home page', async () => {
+  await start()
+  getApp!().__call_hook('onPageNotFound', {})
+  const url = 'https://www.kelmorawm.example.com/h5/v6/pages/index/index'
+  await vi.waitFor(() => expect(host.calls).toContainEqual(['yg.navigateTo', { url }]))
+  const report = expect.objectContaining({ logcode: 'onPageNotFound', errorMsg: '{}' })
+  expect(host.calls).toContainEqual(['Wardel.reportEvent', report])
 })
 
 it('follows the rules of the night when the host starts it by night', async () => {

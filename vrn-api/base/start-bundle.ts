@@ -44,7 +44,7 @@ function createBundleApp(config: BundleConfig, router: Router) {
     // Older hosts start every bundle by the same name.
     appName: isAppVersionAtLeast('3.2.0') ? config.appName : 'Demo',
     iPhone: { statusBar: config.statusBar },
-    styleOptions: { beforeLoadStyle: uniStyleTransform },
+    styleOptions: config.hasStyleHook === false ? {} : { beforeLoadStyle: uniStyleTransform },
   })
   app.use(router)
   installUrlNavigator(app)

@@ -5,6 +5,8 @@ const host = DomainTable.vrn_main.domain
 
 const globals = {
   getPlatform: 'native',
+  /** Until the bundle starts. */
+  uni: {},
   XMLHttpRequest: {},
   location: {
     host,

@@ -6,6 +6,8 @@ import { images } from './images'
 import type { HostContext, HostModule, HostModulePart } from './module'
 import { sockets } from './sockets'
 import { wardel } from './wardel'
+import { account } from './yg/account'
+import { installation } from './yg/installation'
 import { login } from './yg/login'
 import { popupWindow } from './yg/popup-window'
 import { storage } from './yg/storage'
@@ -21,7 +23,7 @@ const PARTS: Record<string, HostModulePart[]> = {
   Wardel: [wardel],
   network: [cookies],
   websocket: [sockets],
-  yg: [login, popupWindow, storage, surroundings, systemInfo],
+  yg: [account, installation, login, popupWindow, storage, surroundings, systemInfo],
 }
 
 export type HostModules = Record<string, HostModule>

@@ -6,6 +6,7 @@ import { bundles } from '@/vrn-api/base/bundles'
 import { hideToast, showModal, showToast } from '@/vrn-api/common/notices'
 import { startPage } from '../../start-page'
 import ActionSheet from './action-sheet.vue'
+import CGlobalFeedback from '../../widgets/c-global-feedback.vue'
 
 const SITE = 'https://www.kelmorawm.example.com'
 const REFUSED = '/sample/refused.cgi'
@@ -26,7 +27,7 @@ beforeEach(async () => {
   vi.useFakeTimers()
   host.reset()
   for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
-  startPage({ ...bundles.chosen, page: Page })
+  startPage({ ...bundles.chosen, page: Page, components: { 'c-global-feedback': CGlobalFeedback } })
   await host.start()
 })
 

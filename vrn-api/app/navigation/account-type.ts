@@ -1,10 +1,11 @@
 import { getInitParams } from '../../common/environment'
+import { parseJSON } from '../../utils/json'
 import { DravoBridge } from '../dravo-bridge'
 import { wardel } from '../wardel'
 
 async function askAccountType(): Promise<unknown> {
   const { data } = await DravoBridge.invokeWithPromise('yg', 'getUserInfo', {})
-  const accountType = data?.account_type
+  const accountType = parseJSON(data)?.account_type
   wardel.reportEvent({ name: 'userInfo', ext1: JSON.stringify({ account_type: accountType }) })
   return accountType
 }

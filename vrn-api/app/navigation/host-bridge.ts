@@ -28,22 +28,32 @@ async function getAppConfig(params?: object) {
 
 async function isTouchIdEnable(): Promise<boolean> {
   if (!IS_APP_ANDROID) return (await ask('isTouchIdEnable')).data
-  return Boolean(DravoBridge.invokeSync('yg', 'isTouchIdEnable', 'func')(new Map()))
+  return Boolean(DravoBridge.invokeSync('yg', 'isTouchIdEnable', 'func')?.(new Map()))
 }
+
+export const getSystemInfoCached = async () => (await ask('getSystemInfo')).data || {}
+
+/** Stands for what only web pages can do. */
+const missing =
+  <Answer = void>(answer?: Answer) =>
+  (..._args: unknown[]) => {
+    console.warn('Method not implemented under MP')
+    return answer as Answer
+  }
 
 const methods = {
   async navigateTo(url: string) {
     await jumpUrl(url)
     return true
   },
-  navigateBack: (params: object = {}) =>
+  navigateBack: async (params: object = {}) =>
     DravoBridge.invokeWithoutResult('yg', 'navigateBack', params),
   openMiniApp,
   openMiniAppInYaxle,
   jumpYaxleAPP,
   prefetch: (params: object) => void askAndLog('prefetch', params),
 
-  getSystemInfo: async () => (await ask('getSystemInfo')).data || {},
+  getSystemInfo: getSystemInfoCached,
   checkAppVersion: async () => (await askSafely('checkAppVersion')).data || {},
   getCacheSize: () => askSafely('getCacheSize'),
   getDezmoString,
@@ -60,7 +70,27 @@ const methods = {
   showSharePanel: forward('showSharePanel'),
   generateDravoViewData: forward('generateDravoViewData'),
   vibrateShort: forward('vibrateShort'),
+
+  getVersion: missing(''),
+  versionCompare: missing(false),
+  initialize: missing(),
+  init: missing(),
+  openUrl: missing(),
+  popBack: missing(),
+  chooseYGPay: missing(),
+  verifyPassword: missing(),
+  bindCard: missing(),
+  getNetworkType: missing(),
+  showOptionMenu: missing(),
+  hideOptionMenu: missing(),
+  share: missing(),
+  previewImage: missing(),
+  chooseImage: missing(),
+  getLocalImgData: missing(),
+  uploadImage: missing(),
 }
+
+export type HostBridge = Awaited<ReturnType<typeof createHostBridge>>
 
 /** What pages ask of the host app. Each bridge keeps the user's record once it has asked for it. */
 export async function createHostBridge() {

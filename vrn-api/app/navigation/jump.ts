@@ -16,6 +16,7 @@ function createJump(logcode: string, pause: number) {
     }, pause)
 
     const address = encodeURI(url)
+    console.log('urlJump:', url, address)
     reportMonitorInfo({ logtype: LogType.BUSINESS, logcode, msg: `url: ${address}` })
     await askAndLog('navigateTo', { url: address }, 'urlJump')
   }

@@ -23,6 +23,6 @@ export function openMiniAppInYaxle(program: MiniProgram) {
 /** Opens the messenger with a link that the server has signed. */
 export async function jumpYaxleAPP(url: string) {
   const { retcode, openlink } = await queryOpenLink({ url })
-  if (Number(retcode) !== 0 || !openlink) return
+  if (parseInt(`${retcode}`, 10) !== 0 || !openlink) return
   await askAndLog('jumpYaxleAPP', { path: openlink.replace('yaxle://', '') })
 }

@@ -1,13 +1,17 @@
 import type { App } from 'vue'
 import { navigate } from './navigate'
-import { registerRouteRules } from './register-rules'
 
-export { onBeforePageLeave } from './middlewares'
+export { onBeforePageLeave, registerMiddleware } from './middlewares'
 export { navigate } from './navigate'
 export { H5_BASE_PATH, type NavigateOptions, type Route } from './route'
 
+declare module 'vue' {
+  interface ComponentCustomProperties {
+    $url: { navigate: typeof navigate }
+  }
+}
+
 /** Gives every component `$url`, by which it opens other pages. */
 export function installUrlNavigator(app: Pick<App, 'config'>) {
-  registerRouteRules()
   app.config.globalProperties.$url = { navigate }
 }

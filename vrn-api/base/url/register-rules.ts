@@ -1,18 +1,17 @@
-import { askAndLog } from '../../app/navigation/ask-and-log'
-import { registerMiddleware } from './middlewares'
-import type { Route } from './route'
-import { routeRules, type RouteRule } from './rules'
+import { registerMiddleware, type Middleware } from './middlewares'
+import { navigationRules, type RouteRule } from './rules'
 
 const follow =
-  ({ redirect, prefetch = [] }: RouteRule) =>
-  (route: Route): Route => {
-    for (const request of prefetch) askAndLog('prefetch', request)
+  ({ effect, redirect }: RouteRule): Middleware =>
+  (route) => {
+    effect?.(route)
     return { ...route, ...redirect, query: { ...route.query, ...redirect?.query } }
   }
 
 export function registerRouteRules() {
-  for (const rule of routeRules.filter(({ platforms }) => platforms.includes('app'))) {
-    const { hook = 'beforeEnter', paths, condition } = rule
-    for (const path of paths) registerMiddleware({ hook, path, condition, step: follow(rule) })
+  for (const rule of navigationRules) {
+    const { condition, hook, paths, platforms } = rule
+    if (!platforms.includes('app')) continue
+    for (const path of paths) registerMiddleware(follow(rule), condition, hook, path)
   }
 }

@@ -11,14 +11,16 @@ export interface NavigateOptions extends Pick<MiniProgram, 'appId' | 'extraData'
   /** What stands in the path itself wins. */
   query?: Query
   /**
-   * "app.openMiniApp" opens the mini program `appId` at the path, "back" does nothing in the app.
+   * "app.openMiniApp" opens the mini program `appId` at the path; "back" does nothing in the app.
    * All other words of the page model open the path.
    */
   type?: string
   /** The domain key of the host that the path is on. */
   domainName?: string
   /** Called once the host has taken the address. */
-  onComplete?: (() => void) | null
+  onComplete?: ((this: Route) => void) | null
+  /** The path of the page that is left. */
+  from?: string
   [field: string]: unknown
 }
 
@@ -27,7 +29,8 @@ export interface Route extends NavigateOptions {
   /** A page's path without its query; a web address or an app link as it was written. */
   path: string
   query: Query
+  /** Path and query; in the end the address that the host opens. */
+  fullPath: string
   type: string
-  /** The path of the page that is left. */
   from: string
 }

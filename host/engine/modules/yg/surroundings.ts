@@ -9,6 +9,10 @@ const METHODS = [
   'jumpYaxleAPP',
   'vibrateShort',
   'onEvent',
+  'prefetch',
+  'showSharePanel',
+  'updatePageConfiguration',
+  'upgradeSecurityLevel',
 ]
 
 export const surroundings: HostModulePart = ({ tellApp }) => ({
