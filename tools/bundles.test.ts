@@ -33,10 +33,10 @@ test.each([
     dist,
     expected.platform,
     bundles.message[expected.platform],
+    { fetch: createServer().answer },
   )
-  // Without a network the page says so, by a component that it seldom needs.
   await vi.waitFor(() => {
-    expect(views().map(({ props }) => props.text)).toContain('页面加载失败')
+    expect(views().map(({ props }) => props.text)).toContain('平台通知')
   })
   expect(evaluated).toEqual(expected.scripts)
 })

@@ -80,3 +80,14 @@ export const describeCategory = (category: number): CategoryBriefItem => ({
   category,
   category_name: CATEGORIES[category]?.name,
 })
+
+/** For a server that sends none. */
+export const defaultCategoryList = [
+  MessageCategory.Platform,
+  MessageCategory.Account,
+  MessageCategory.Person,
+  MessageCategory.Action,
+  MessageCategory.Subscription,
+  MessageCategory.Attention,
+  MessageCategory.DeepSeek,
+].map(describeCategory)

@@ -1,44 +1,222 @@
-import { beforeEach, expect, it, vi } from 'vitest'
-import { host } from '@/host/test/ios'
+// The page as the host sees it. Real drags, and how it looks: tools/preview-checks/message.ts.
+import { afterEach, describe, expect, it, vi } from 'vitest'
 import type { Service } from '@/host/server/service'
-import './main'
+import { installTestHost } from '@/host/test'
+import type { NativeView } from '@/host/tree'
 
 const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.msgbox.ao.facade.FuaplMsgboxAoService.'
 
-const serve = (service: Service) => {
-  host.server.services[`${SERVICE}GetCategoryBrief`] = service
+let host: ReturnType<typeof installTestHost>
+
+interface Visit {
+  platform?: 'ios' | 'android'
+  /** In place of the sample server's list. */
+  list?: Service
+  cache?: string
+  isFromTab?: boolean
 }
-const answer = (content: string) => ({
-  retcode: '0',
-  category_brief_info: [{ category: 1, content }],
+
+/** Starts the bundle anew, on a host and a sample server of its own. */
+async function visit({ platform = 'ios', list, cache, isFromTab }: Visit = {}) {
+  vi.resetModules()
+  vi.spyOn(console, 'error').mockReturnValue()
+  host = installTestHost({ platform })
+  if (list) serve('GetCategoryBrief', list)
+  await import('./main')
+  const { localStorageAlias } = await import('@/vrn-api/common/local-storage')
+  if (cache) localStorageAlias.setItem('catListLocal', cache)
+  await host.start({ isFromTab })
+  if (!list) await see('平台通知')
+  return { readCache: (): string => localStorageAlias.getItem('catListLocal') }
+}
+
+afterEach(() => void vi.restoreAllMocks())
+
+function serve(method: string, service: Service) {
+  host.server.services[SERVICE + method] = service
+}
+const fail: Service = () => new Response('', { status: 500 })
+const refuse: Service = () => ({ retcode: '123' })
+const never: Service = () => new Promise(() => {})
+const listOf =
+  (...category_brief_info: object[]): Service =>
+  () => ({ retcode: '0', category_brief_info })
+
+const sent = (method: string) =>
+  host.requests.filter(({ url }) => url.includes(method)).map(({ body }) => JSON.parse(body))
+const calls = (name: string) =>
+  host.calls.filter(([call]) => call === name).map(([, ...args]) => args)
+const reports = (name: string) =>
+  host.reports.filter(([text]) => text.endsWith(name)).map(([, fields]) => fields)
+
+const see = (text: string) => vi.waitFor(() => expect(host.text()).toContain(text), 5000)
+const tap = (text: string) => host.tap(host.find(text))
+const tapClear = () => host.tap(host.find({ accessibilityLabel: '清除未读' }))
+
+const rowOf = (name: string) =>
+  host.find((view) => view.props.scrollEnabled === false && host.text(view).includes(name))
+
+const isIn = (view: NativeView | undefined, row: NativeView): boolean =>
+  view !== undefined && (view === row || isIn(view.parent, row))
+
+const press = (name: string, text: string) =>
+  host.tap(host.find((view) => view.props.text === text && isIn(view, rowOf(name))))
+
+async function slide(name: string, from: number, to: number) {
+  await host.fire(rowOf(name), 'scrollbegindrag', { contentOffset: { x: from, y: 0 } })
+  await host.fire(rowOf(name), 'scrollenddrag', { contentOffset: { x: to, y: 0 } })
+}
+
+/** Where the page has last sent a row. */
+const slideOf = (name: string) =>
+  calls('ui.scrollToWithOptions')
+    .filter(([id]) => id === rowOf(name).id)
+    .at(-1)?.[1][0].x
+
+describe('loading', () => {
+  it.each(['', '[{', '[null]'])(
+    'shows nothing before the answer with the cache "%s"',
+    async (cache) => {
+      let respond = (_body: object) => {}
+      await visit({ cache, list: () => new Promise((resolve) => (respond = resolve)) })
+      expect(host.text()).toBe('消息\n慢慢变富')
+      expect(host.findAll({ accessibilityLabel: '清除未读' })).toEqual([])
+      respond({ retcode: '0', category_brief_info: [{ category: 1, content: 'Hello' }] })
+      await see('Hello')
+      expect(sent('GetCategoryBrief')).toHaveLength(1)
+    },
+  )
+
+  it('shows the rows of the last visit before the answer', async () => {
+    const cache = (await visit()).readCache()
+    await visit({ cache, list: never })
+    await see('平台通知')
+  })
+
+  it.each([fail, refuse])('offers to try again when there is nothing to show', async (list) => {
+    await visit({ list })
+    await see('页面加载失败')
+    serve('GetCategoryBrief', listOf({ category: 1, content: 'Hello' }))
+    await tap('点击重试')
+    await see('Hello')
+  })
+
+  it('does not call an empty list a failure', async () => {
+    await visit({ list: listOf() })
+    await see('暂无消息')
+    expect(host.text()).not.toContain('点击重试')
+  })
+
+  it('loads anew with each show, and has the host count the unread messages', async () => {
+    await visit()
+    for (const content of ['News', 'More news']) {
+      serve('GetCategoryBrief', listOf({ category: 1, content }))
+      await host.appEvent('onShow')
+      await see(content)
+    }
+    expect(calls('yg.onEvent')).toEqual(Array(2).fill([{ event: 'messageNumShouldUpdate' }]))
+  })
+
+  it('keeps its rows when a load fails, of which the app hears', async () => {
+    await visit()
+    serve('GetCategoryBrief', fail)
+    await host.appEvent('onShow')
+    await vi.waitFor(() => expect(console.error).toHaveBeenCalledWith(expect.any(Error)))
+    expect(host.text()).toContain('平台通知')
+  })
 })
-const loads = () => host.requests.filter(({ url }) => url.includes('GetCategoryBrief')).length
 
-const logError = vi.spyOn(console, 'error').mockReturnValue()
-beforeEach(() => logError.mockClear())
+describe('rows', () => {
+  it('report their buttons once as they open', async () => {
+    await visit()
+    await slide('平台通知', 0, 30)
+    await slide('平台通知', 164, 170)
+    expect(slideOf('平台通知')).toBe(88 + 76)
+    expect(reports('p-msg-class.item_button')).toMatchObject([
+      { evt: 'brow', v6: '平台通知', v8: 1, v9: 0 },
+      { evt: 'brow', v6: '平台通知', v8: 1, v9: 1 },
+    ])
+  })
 
-it('waits for the server when it can read nothing of the last visit', async () => {
-  let respond = (_body: object) => {}
-  serve(() => new Promise((resolve) => (respond = resolve)))
-  host.store.set('catListLocal', '[{')
-  await host.start()
-  expect(host.text()).toBe('消息\n慢慢变富')
-  respond(answer('Hello'))
-  await vi.waitFor(() => expect(host.text()).toContain('Hello'))
-  expect(loads()).toBe(1)
+  it.each([
+    ['the page hides', () => host.appEvent('onHide')],
+    ['it is pulled down', () => host.appEvent('onPullDownRefresh')],
+    ['all is to be cleared', tapClear],
+    ['another one is tapped', () => tap('互动消息')],
+  ])('close when %s', async (_, happen) => {
+    await visit()
+    await slide('平台通知', 0, 30)
+    await happen()
+    expect(slideOf('平台通知')).toBe(0)
+  })
+
+  it('keep their mark until the server has taken it away', async () => {
+    await visit()
+    serve('SetMsgRead', refuse)
+    await press('互动消息', '标记已读')
+    await see('标记失败')
+    expect(host.text()).toContain('99+')
+
+    serve('SetMsgRead', () => ({ retcode: 0 }))
+    await press('互动消息', '标记已读')
+    await vi.waitFor(() => expect(host.text()).not.toContain('99+'))
+    expect(sent('SetMsgRead')[1]).toMatchObject({
+      category: 3,
+      category_detail_id: '3001',
+      seq: 103,
+    })
+    expect(reports('p-msg-class.item_button')).toMatchObject(Array(2).fill({ evt: 'click', v9: 0 }))
+  })
+
+  it('that are all read leave nothing to clear', async () => {
+    await visit({ list: listOf({ category: 1, unread_num: 2, unread_type: 1 }) })
+    await see('标记已读')
+    await tap('标记已读')
+    await vi.waitFor(() => expect(host.text()).not.toContain('标记已读'))
+    await tapClear()
+    await see('暂无未读消息')
+  })
+
+  it('lead to the list of their messages, or to a mini program', async () => {
+    await visit()
+    await tap('互动消息')
+    expect(reports('message_index_index.sort_list.person')).toMatchObject([{ v3: 1, v4: '99+' }])
+    expect(calls('yg.navigateTo')[0][0].url).toMatch(
+      /^https:\/\/[^/]+\/h5\/v6\/pages\/basic-product\/message\/list\/index\?category=3&/,
+    )
+    await tap('我的客服')
+    await vi.waitFor(() => expect(calls('yg.openMiniApp')).toHaveLength(1))
+  })
 })
 
-it('loads anew each time it is shown, and has the host count the unread messages', async () => {
-  serve(() => answer('News'))
-  await host.appEvent('onShow')
-  await vi.waitFor(() => expect(host.text()).toContain('News'))
-  expect(loads()).toBe(2)
-  expect(host.calls).toContainEqual(['yg.onEvent', { event: 'messageNumShouldUpdate' }])
+it('keeps all marks when they could not be cleared', async () => {
+  await visit()
+  serve('SetMsgRead', fail)
+  await tapClear()
+  await tap('确认')
+  await see('清除失败')
+  expect(host.text()).toContain('99+')
+  expect(reports('toast.clear_unread_finish')).toEqual([])
 })
 
-it('keeps its rows when a load fails, of which the app hears', async () => {
-  serve(() => new Response('', { status: 500 }))
-  await host.appEvent('onShow')
-  await vi.waitFor(() => expect(logError).toHaveBeenCalledWith(expect.any(Error)))
-  expect(host.text()).toContain('News')
+it.each([
+  ['ios', '13505', true, []],
+  ['android', '14829', false, [{ category: 8 }]],
+] as const)('%s has its own experiments and assistants', async (platform, exp, hasTitle, read) => {
+  await visit({ platform, list: listOf({ category: 8, title: { value: 'Tip' } }) })
+  await see('岚舟')
+  expect(sent('GetCategoryBrief')).toMatchObject([
+    { abt_expid_list: [exp, '13518', '13910'], source_key: 'APP' },
+  ])
+  expect(host.text().includes('[Tip]')).toBe(hasTitle)
+  await tap('岚舟')
+  expect(sent('SetMsgRead')).toMatchObject(read)
+})
+
+it('has a way back, unless it is a tab', async () => {
+  await visit()
+  await host.tap(host.find({ accessibilityLabel: '返回' }))
+  expect(calls('yg.navigateBack')).toEqual([[{}]])
+  await visit({ isFromTab: true })
+  expect(host.findAll({ accessibilityLabel: '返回' })).toEqual([])
 })

@@ -41,7 +41,7 @@ export interface CategoryBriefResponse {
 const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.msgbox.ao.facade.FuaplMsgboxAoService.'
 
 export const getCategoryBrief = () =>
-  request<CategoryBriefResponse>(`${SERVICE}GetCategoryBrief`, {
+  request<CategoryBriefResponse | undefined>(`${SERVICE}GetCategoryBrief`, {
     front_end_trace_id: createTraceId(),
     ...platform.query,
     source_key: 'APP',
@@ -49,12 +49,9 @@ export const getCategoryBrief = () =>
 
 /** Answers whether the server has done it. */
 const command = (method: string) => async (params: Partial<CategoryBriefItem>) => {
-  try {
-    const { retcode } = await request(SERVICE + method, params)
-    return String(retcode) === '0'
-  } catch {
-    return false
-  }
+  // The request client has logged a failure.
+  const answer = await request(SERVICE + method, params).catch(() => undefined)
+  return String(answer?.retcode) === '0'
 }
 
 /** Of one category, or of all with nothing but the stamp of the list. */

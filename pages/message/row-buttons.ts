@@ -8,15 +8,20 @@ export type MsgOperateType = (typeof MsgOperateType)[keyof typeof MsgOperateType
 export interface RowButton {
   type: MsgOperateType
   text: string
+  /** Its class. */
+  look: string
   /** In design units. */
   width: number
 }
 
-const SET_READ: RowButton = { type: MsgOperateType.SetRead, text: '标记已读', width: 176 }
-const DELETE: RowButton = { type: MsgOperateType.Delete, text: '删除', width: 152 }
+const { Delete, SetRead, UnsupportedDelete } = MsgOperateType
+
+const SET_READ: RowButton = { type: SetRead, text: '标记已读', look: 'blue', width: 176 }
+const DELETE: RowButton = { type: Delete, text: '删除', look: 'red', width: 152 }
 const NO_DELETE: RowButton = {
-  type: MsgOperateType.UnsupportedDelete,
+  type: UnsupportedDelete,
   text: '不支持删除',
+  look: 'grey',
   width: 204,
 }
 

@@ -1,37 +1,56 @@
-// Rows slide aside to uncover their buttons, one row at a time.
+import { onUnmounted } from 'vue'
+import { onHide, onPullDownRefresh } from '@/compat'
 import { upx2px } from '@/compat/uni/units'
 import type { DravoElement, DravoEvent } from '@/renderer'
+import { msgBus } from '@/vrn-api/common/msg-bus'
+import { CLEAR_ALL } from './clear-all'
 import { buttonsOf, reportButton } from './row-buttons'
 import type { MessageCategoryRow } from './rows'
 
 /** In ms. */
 const DURATION = 140
 
-let openRow: DravoElement | undefined
-/** Where the last drag of each row began. */
-const starts = new WeakMap<DravoElement, number>()
+/** How far a row slides aside, in pixels. */
+export const getOpenWidth = (row: MessageCategoryRow) =>
+  buttonsOf(row).reduce((sum, { width }) => sum + upx2px(width), 0)
 
-/** Answers when the row lies still. */
-export async function closeRow() {
-  openRow?.scrollTo(0, 0, DURATION)
-  openRow = undefined
-  await new Promise((resolve) => setTimeout(resolve, DURATION))
-}
+/** Rows slide aside to uncover their buttons, one row at a time. */
+export function useRowSlides() {
+  let openRow: DravoElement | undefined
+  /** Where the last drag of each row began. */
+  const starts = new WeakMap<DravoElement, number>()
 
-export function beginSlide({ currentTarget, offsetX }: DravoEvent) {
-  starts.set(currentTarget!, offsetX)
-  if (openRow !== currentTarget) closeRow()
-}
-
-/** Brings a released row to rest: open, unless it was pushed back. */
-export function endSlide({ currentTarget, offsetX }: DravoEvent, row: MessageCategoryRow) {
-  const element = currentTarget!
-  const isOpening = offsetX > 0 && offsetX >= (starts.get(element) ?? 0)
-  const buttons = isOpening ? buttonsOf(row) : []
-  const width = buttons.reduce((sum, button) => sum + upx2px(button.width), 0)
-  element.scrollTo(width, 0, DURATION)
-  if (isOpening && openRow !== element) {
-    for (const button of buttons) reportButton(row, button, 'brow')
+  /** Closes the open row; answers when it lies still. */
+  async function resetCurrLeftSlideItem() {
+    if (!openRow) return
+    openRow.scrollTo(0, 0, DURATION)
+    openRow = undefined
+    await new Promise((resolve) => setTimeout(resolve, DURATION))
   }
-  openRow = isOpening ? element : undefined
+
+  function onScrollBeginDrag({ currentTarget, offsetX }: DravoEvent) {
+    starts.set(currentTarget!, offsetX)
+    if (openRow !== currentTarget) resetCurrLeftSlideItem()
+  }
+
+  /** Brings a released row to rest: open, unless it was pushed back. */
+  function onScrollEndDrag({ currentTarget, offsetX }: DravoEvent, row: MessageCategoryRow) {
+    const element = currentTarget!
+    const staysOpen = offsetX > 0 && offsetX >= (starts.get(element) ?? 0)
+    const wasOpen = openRow === element
+    element.scrollTo(staysOpen ? getOpenWidth(row) : 0, 0, DURATION)
+    if (wasOpen && !staysOpen) openRow = undefined
+    if (wasOpen || !staysOpen) return
+    // A row that was flung may come to rest after another one has opened.
+    resetCurrLeftSlideItem()
+    openRow = element
+    for (const button of buttonsOf(row)) reportButton(row, button, 'brow')
+  }
+
+  onHide(resetCurrLeftSlideItem)
+  onPullDownRefresh(resetCurrLeftSlideItem)
+  const listener = msgBus.on(CLEAR_ALL, resetCurrLeftSlideItem)
+  onUnmounted(() => msgBus.off(CLEAR_ALL, listener))
+
+  return { onScrollBeginDrag, onScrollEndDrag, resetCurrLeftSlideItem }
 }

@@ -9,7 +9,7 @@ const HOSTS = {
 async function loadRows(platform: keyof typeof HOSTS) {
   vi.resetModules()
   await HOSTS[platform]()
-  return (await import('./rows')).toRows
+  return (await import('./rows')).toCategoryRows
 }
 
 const toRows = { android: await loadRows('android'), ios: await loadRows('ios') }
@@ -38,6 +38,11 @@ test.each([
   const row = toRow({ unread_num, unread_type })
   expect(row).toMatchObject(marks)
   expect(JSON.parse(row.statConf)).toMatchObject(reported)
+})
+
+it('does not pass off a category that it does not know as another', () => {
+  const row = toRow({ category: 12, category_name: 'New' })
+  expect(row).toMatchObject({ categoryName: 'New', iconUrl: '', statName: 'sort_list.12' })
 })
 
 const LIST =

@@ -1,6 +1,6 @@
 import { getDomain } from '@/vrn-api/app/domains'
 import { parseInfoToUrl } from '@/vrn-api/utils/url'
-import { CATEGORIES, describeCategory, MessageCategory, type Category } from './categories'
+import { CATEGORIES, defaultCategoryList, MessageCategory, type Category } from './categories'
 import { platform } from './platform'
 import type { CategoryBriefItem, CategoryBriefResponse } from './requests'
 
@@ -30,25 +30,13 @@ export interface MessageCategoryRow {
   isSetReadOnNavigation: boolean
 }
 
-const { Account, Action, Assistant, Attention, DeepSeek, Person, Platform, Subscription } =
-  MessageCategory
-
-/** For a server that sends none. */
-const DEFAULT_CATEGORIES = [
-  Platform,
-  Account,
-  Person,
-  Action,
-  Subscription,
-  Attention,
-  DeepSeek,
-].map(describeCategory)
+const { Assistant, DeepSeek, Platform, Subscription } = MessageCategory
 
 /** How the server wants unread messages to be shown. */
 const UnreadType = { NUM: 1, DOT: 2 } as const
 
 /** A title may stand out because of what it tells. */
-const TitleState = { STATE1: 1, STATE2: 2, STATE3: 3 } as const
+const TitleState = { NORMAL: 0, STATE1: 1, STATE2: 2, STATE3: 3 } as const
 
 const TITLE_CLASSES: Record<number, string | undefined> = {
   [TitleState.STATE1]: 'w-text-red',
@@ -76,49 +64,52 @@ function readUnread({ unread_num, unread_type }: CategoryBriefItem) {
   return { showDot, showNum, hasUnread: showDot || showNum !== '0' }
 }
 
-function toRow(record: CategoryBriefItem): MessageCategoryRow {
-  const { category_detail_id = '', category_name = '', operate_flag, seq, time = '' } = record
-  const category = record.category || Platform
-  const { icon, link, name, stat } = CATEGORIES[category] ?? CATEGORIES[Platform]!
-  const categoryName = category_name || name
-  const { state = 0, value = '' } = record.title ?? {}
-  const unread = readUnread(record)
-
-  const statConf = {
+/** The fields of all reports about a row. */
+function buildStatConf(record: CategoryBriefItem): string {
+  const { hasUnread, showNum } = readUnread(record)
+  return JSON.stringify({
     v1: record.template_id ?? '',
     v2: record.biz_msg_id ?? '',
-    v3: unread.hasUnread ? record.unread_type : 0,
-    v4: Number(unread.showNum) > 99 ? '99+' : unread.showNum,
-    v5: state === TitleState.STATE1 ? 1 : 0,
-    v6: category_name,
-    v7: category_detail_id,
-  }
+    v3: hasUnread ? record.unread_type : 0,
+    v4: Number(showNum) > 99 ? '99+' : showNum,
+    v5: record.title?.state === TitleState.STATE1 ? 1 : 0,
+    v6: record.category_name ?? '',
+    v7: record.category_detail_id ?? '',
+  })
+}
+
+function toRow(record: CategoryBriefItem): MessageCategoryRow {
+  const category = record.category || Platform
+  // The server may know categories that are newer than this page.
+  const known = CATEGORIES[category]
+  const categoryName = record.category_name || known?.name || ''
+  const icon = known && `${getDomain('vrn_res_cdn', { withProtocol: true })}/${known.icon}`
   return {
-    id: `${category_detail_id}${record.category ?? ''}${category_name}`,
+    id: [record.category_detail_id, record.category, record.category_name].join(''),
     category,
     categoryName,
-    categoryDetailId: category_detail_id,
-    iconUrl: record.biz_icon || `${getDomain('vrn_res_cdn', { withProtocol: true })}/${icon}`,
-    ...unread,
-    time,
-    titleVal: platform.untitled.includes(category) ? '' : value,
-    titleClass: TITLE_CLASSES[state] ?? PLAIN_TITLE,
+    categoryDetailId: record.category_detail_id ?? '',
+    iconUrl: record.biz_icon || icon || '',
+    ...readUnread(record),
+    time: record.time ?? '',
+    titleVal: record.title?.value ?? '',
+    titleClass: TITLE_CLASSES[record.title?.state ?? TitleState.NORMAL] ?? PLAIN_TITLE,
     content: record.content || platform.previews[category] || '暂无消息',
-    linkUrl: record.biz_link || link || linkToList(category, categoryName),
-    statName: `sort_list.${stat}`,
-    statConf: JSON.stringify(statConf),
-    operateFlag: { deleteFlag: Boolean(operate_flag?.delete_flag) },
-    seq,
+    linkUrl: record.biz_link || known?.link || linkToList(category, categoryName),
+    statName: `sort_list.${known?.stat ?? category}`,
+    statConf: buildStatConf(record),
+    operateFlag: { deleteFlag: Boolean(record.operate_flag?.delete_flag) },
+    seq: record.seq,
     tagName: category === DeepSeek ? 'AI' : '',
     isSetReadOnNavigation: platform.readWhenOpened.includes(category),
   }
 }
 
 /** The rows of an answer, with what the user's groups in experiments add and take away. */
-export function toRows({ category_brief_info, frontEndGrayResult }: CategoryBriefResponse) {
-  const sent = category_brief_info ?? DEFAULT_CATEGORIES
+export function toCategoryRows(answer: CategoryBriefResponse) {
+  const sent = answer.category_brief_info ?? defaultCategoryList
   const findGroup = (experiment: string) =>
-    frontEndGrayResult?.find(({ exp_id }) => exp_id === experiment)
+    answer.frontEndGrayResult?.find(({ exp_id }) => exp_id === experiment)
   const added = platform.additions
     .filter(({ experiment }) => findGroup(experiment)?.isExpGroup)
     .map(({ record }) => record)

@@ -1,64 +1,78 @@
 import { defineStore } from 'pinia'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
+import { hideLoading, showLoading } from '@/vrn-api/common/notices'
 import { parseJSON, safeStringify } from '@/vrn-api/utils/json'
 import { getCategoryBrief, type CategoryBriefResponse } from './requests'
-import { asRead, toRows, type MessageCategoryRow } from './rows'
+import { asRead, toCategoryRows, type MessageCategoryRow } from './rows'
 
 const CACHE_KEY = 'catListLocal'
 
+function readCachedRows(): MessageCategoryRow[] {
+  const rows = parseJSON(localStorageAlias.getItem(CACHE_KEY))
+  return Array.isArray(rows) && rows.every((row) => row?.operateFlag) ? rows : []
+}
+
 /** The rows of the page, and what the server says of all messages together. */
-export const useCategories = defineStore('msgCategoryStore', {
+export const msgCategoryStore = defineStore('msgCategoryStore', {
   state: () => ({
-    rows: [] as MessageCategoryRow[],
-    /** Whether a load has ended, well or not, and whether the server has ever sent rows. */
-    isLoaded: false,
-    hasAnswer: false,
-    /** Stamps the list; names all messages when they are marked as read. */
-    seq: '' as unknown,
-    noUnread: false,
-    unreadNum: 0,
-    unreadType: 0,
+    msgAllContent: [] as MessageCategoryRow[],
+    msgAllData: {
+      /** Whether a load has ended, well or not. */
+      isFeatchOver: false,
+      /** Whether one has ended well: then no rows means no messages. */
+      hasAnswer: false,
+      /** Stamps the list; names all messages when they are marked as read. */
+      seqNum: '' as unknown,
+      noUnread: false,
+      unreadNum: 0,
+      unreadType: 0,
+    },
   }),
 
   actions: {
-    /** Until the server has answered. */
-    showLastVisit() {
-      const rows = parseJSON(localStorageAlias.getItem(CACHE_KEY))
-      if (Array.isArray(rows)) this.rows = rows
-    },
-
-    /** Without a good answer the rows stay as they are. */
-    async load() {
+    /**
+     * Loads the rows; with `useCache` those of the last visit show meanwhile. After a failure they
+     * stay as they are, since the cache knows nothing of what was read or deleted since.
+     */
+    async getCategoryBreif(useCache = false) {
+      if (useCache) {
+        this.msgAllContent = readCachedRows()
+        if (!this.msgAllContent.length) showLoading({})
+      }
       try {
         const answer = await getCategoryBrief()
-        if (answer.retcode === '0') this.take(answer)
+        if (answer?.retcode === '0') this.takeAnswer(answer)
       } finally {
-        this.isLoaded = true
+        hideLoading()
+        this.msgAllData.isFeatchOver = true
       }
     },
 
-    take(answer: CategoryBriefResponse) {
-      this.rows = toRows(answer)
-      this.hasAnswer = true
-      this.seq = answer.seq
-      this.noUnread = answer.unread_num === 0
-      this.unreadNum = answer.unread_num ?? 0
-      this.unreadType = answer.unread_type ?? 0
-      localStorageAlias.setItem(CACHE_KEY, safeStringify(this.rows))
+    takeAnswer(answer: CategoryBriefResponse) {
+      this.msgAllData = {
+        isFeatchOver: true,
+        hasAnswer: true,
+        seqNum: answer.seq,
+        noUnread: answer.unread_num === 0,
+        unreadNum: answer.unread_num ?? 0,
+        unreadType: answer.unread_type ?? 0,
+      }
+      this.msgAllContent = toCategoryRows(answer)
+      localStorageAlias.setItem(CACHE_KEY, safeStringify(this.msgAllContent))
     },
 
-    remove({ id }: MessageCategoryRow) {
-      this.rows = this.rows.filter((row) => row.id !== id)
+    deleteCategoryBreif(id: string) {
+      this.msgAllContent = this.msgAllContent.filter((row) => row.id !== id)
     },
 
-    markRead({ id }: MessageCategoryRow) {
-      this.rows = this.rows.map((row) => (row.id === id ? asRead(row) : row))
-      this.noUnread ||= !this.rows.some(({ hasUnread }) => hasUnread)
+    clearUnreadCategoryBreif({ id }: MessageCategoryRow) {
+      this.msgAllContent = this.msgAllContent.map((row) => (row.id === id ? asRead(row) : row))
+      this.msgAllData.noUnread ||= !this.msgAllContent.some(({ hasUnread }) => hasUnread)
     },
 
-    markAllRead() {
-      this.rows = this.rows.map(asRead)
-      this.noUnread = true
+    clearAllUnreadCategoryBreif() {
+      this.msgAllContent = this.msgAllContent.map(asRead)
+      this.msgAllData.noUnread = true
     },
   },
 })

@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import { isDeepStrictEqual } from 'node:util'
+import type { Page } from 'playwright-core'
 import {
   drag,
   goOffline,
@@ -9,6 +11,13 @@ import {
   whenStill,
   type Phone,
 } from './preview'
+
+async function expectSoon<T>(page: Page, read: () => T | Promise<T>, expected: T) {
+  const end = Date.now() + 15_000
+  while (!isDeepStrictEqual(await read(), expected) && Date.now() < end)
+    await page.waitForTimeout(50)
+  assert.deepEqual(await read(), expected)
+}
 
 async function openMessages(phone?: Phone) {
   const { page, requests } = await openPreview('message', phone)
@@ -21,11 +30,7 @@ async function openMessages(phone?: Phone) {
     placeOf,
     find,
     /** Waits for the refresh header, which pushes the rows down, to close. */
-    async headerCloses(y: number) {
-      const end = Date.now() + 10_000
-      while ((await placeOf('平台通知')).y !== y && Date.now() < end) await page.waitForTimeout(100)
-      assert.equal((await placeOf('平台通知')).y, y)
-    },
+    headerCloses: (y: number) => expectSoon(page, async () => (await placeOf('平台通知')).y, y),
 
     /** What the servers were asked so far. */
     calls: (method: string) =>
@@ -41,9 +46,11 @@ async function openMessages(phone?: Phone) {
         .map((query) => JSON.parse(query.get('r5')!))
         .flatMap(({ evt, v9 }) => (evt === 'click' ? v9 : [])),
 
-    /** How far a row has slid aside; the last one never does here. */
-    slideOf: (name: string) =>
-      whenStill(page, async () => (await placeOf('理财助理')).x - (await placeOf(name)).x),
+    /** Waits for a row to rest so far aside; the last one never slides here. */
+    async restsAt(name: string, x: number) {
+      const measure = async () => (await placeOf('理财助理')).x - (await placeOf(name)).x
+      await expectSoon(page, () => whenStill(page, measure), x)
+    },
   }
 }
 
@@ -63,24 +70,25 @@ for (const platform of ['ios', 'android'] as const) {
   })
 
   test(`rows slide open to their buttons, one at a time, ${platform}`, async () => {
-    const { calls, find, page, row, slideOf, taps } = await openMessages({ platform })
+    const { calls, find, page, restsAt, row, taps } = await openMessages({ platform })
     await row('平台通知').waitFor()
     await drag(row('平台通知'), -90)
-    assert.equal(await slideOf('平台通知'), 88 + 76)
+    await restsAt('平台通知', 88 + 76)
     await drag(row('账户与交易'), -300)
-    assert.deepEqual([await slideOf('平台通知'), await slideOf('账户与交易')], [0, 88 + 102])
+    await restsAt('平台通知', 0)
+    await restsAt('账户与交易', 88 + 102)
 
     await row('账户与交易').getByText('不支持删除').click()
     await row('账户与交易').getByText('标记已读').click()
-    assert.equal(await slideOf('账户与交易'), 0)
-    assert.equal(await row('账户与交易').getByText('标记已读').count(), 0)
-    assert.deepEqual(taps(), [2, 0])
+    await restsAt('账户与交易', 0)
+    await row('账户与交易').getByText('标记已读').waitFor({ state: 'detached' })
+    await expectSoon(page, taps, [2, 0])
     assert.equal(await find('确定删除吗').count(), 0)
 
     await drag(row('账户与交易'), -60)
-    assert.equal(await slideOf('账户与交易'), 102)
+    await restsAt('账户与交易', 102)
     await drag(row('账户与交易'), 40)
-    assert.equal(await slideOf('账户与交易'), 0)
+    await restsAt('账户与交易', 0)
     assert.equal(calls('DeleteMsg').length, 0)
     // A drag is no tap: the page is still there.
     assert.equal(await page.locator('.outside').count(), 0)
@@ -143,6 +151,26 @@ for (const platform of ['ios', 'android'] as const) {
   })
 }
 
+test('the list tells what was seen and tapped, and each return loads anew', async () => {
+  const { calls, page, row } = await openMessages()
+  await page.setViewportSize({ width: 1400, height: 900 })
+  await page.goto(page.url().replace('&bare=1', ''))
+  const lines = (kind: string, text: string | RegExp) =>
+    page.locator(`li.${kind}`, { hasText: text })
+  await lines('report', /exposure.*sort_list\.person/).waitFor()
+
+  await row('互动消息').click()
+  await page.locator('.outside', { hasText: '/message/list/index?category=3' }).waitFor()
+  await lines('report', /click.*sort_list\.person.*v4=99\+\s+v5=0\s+v6=互动消息/).waitFor()
+  await lines('report', /stay time.*fst=\d/).waitFor()
+
+  const loads = calls('GetCategoryBrief').length
+  await page.getByText('Back to the page').click()
+  await lines('call', 'messageNumShouldUpdate').nth(1).waitFor()
+  await lines('report', 'page view').nth(1).waitFor()
+  await expectSoon(page, () => calls('GetCategoryBrief').length, loads + 1)
+})
+
 const looks: Record<string, Phone> = {
   'ios-day': { platform: 'ios', width: 375 },
   'ios-night': { platform: 'ios', width: 430, night: true },
@@ -161,12 +189,18 @@ for (const [look, phone] of Object.entries(looks)) {
     await keep('refresh')
     await page.getByText('数据更新至').waitFor()
     await headerCloses(y)
+    await drag(row('账户与交易'), -90)
+    await keep('undeletable')
     await drag(row('平台通知'), -90)
     await keep('buttons')
     await row('平台通知').getByText('删除').click()
     await keep('dialog')
     await find('确认').click()
+    await find('删除成功').waitFor()
     await keep('toast')
+    await find('删除成功').waitFor({ state: 'hidden' })
+    await page.getByLabel('清除未读').click()
+    await keep('clear')
 
     const offline = await openMessages({ ...phone, isOffline: true })
     await offline.find('点击重试').waitFor()

@@ -6,7 +6,7 @@ import { LogType } from '../constants/reports'
 const NETWORK_ERROR = /request|response|network error|timeout/i
 
 /** Takes what components throw; the page goes on. */
-export function appErrorHandler(error: unknown, _component: unknown, info = '') {
+export function appErrorHandler(error: unknown, _component?: unknown, info = '') {
   console.error(error)
   const { message = '', stack = '' } = (error ?? {}) as Partial<Error>
   if (NETWORK_ERROR.test(message)) return

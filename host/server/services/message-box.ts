@@ -68,7 +68,23 @@ const createCategories = () => [
     content: '定投研究所 发布了《年末再平衡该怎么做》',
     unread_num: 0,
   },
+  {
+    category: 7,
+    category_name: '我的客服',
+    category_detail_id: '7001',
+    time: '12-18',
+    content: '你反馈的问题已处理，感谢耐心等待',
+    unread_num: 0,
+  },
 ]
+
+/** What names the last message of a category in calls and reports. */
+const stamp = (each: { category: number }) => ({
+  ...each,
+  seq: 100 + each.category,
+  template_id: `T${each.category}`,
+  biz_msg_id: `M${each.category}`,
+})
 
 /** Everybody is in the first group of every experiment. */
 const toGroup = (exp_id: string) => ({ exp_id, policy_id: '1', version_type: '1' })
@@ -83,7 +99,7 @@ export function createMessageBox(): Record<string, Service> {
       seq: 1,
       unread_num: categories.reduce((sum, { unread_num }) => sum + unread_num, 0),
       unread_type: NUM,
-      category_brief_info: categories,
+      category_brief_info: categories.map(stamp),
       gray_results: abt_expid_list.map(toGroup),
     }),
 
