@@ -23,7 +23,7 @@ interface Track {
   repeatCount: number
   /** Time played, without pauses. */
   elapsed: number
-  playing: boolean
+  state: 'still' | 'playing' | 'paused'
 }
 
 const lengthOf = ({ delay = 0, duration = 0 }: Step) => delay + duration
@@ -59,7 +59,7 @@ function valueOf(step: Step, time: number): number | string {
 
 /** The value of steps that play one after the other, `time` ms after their start. */
 export function valueAt(steps: Step[], time: number): number | string {
-  const [step, ...later] = steps
+  const [step = {}, ...later] = steps
   if (!later.length || time < lengthOf(step)) return valueOf(step, time)
   return valueAt(later, time - lengthOf(step))
 }
@@ -88,16 +88,18 @@ export function createAnimations(report: (id: number, name: string) => void, red
   }
 
   const add = (id: number, steps: Step[], repeatCount = 0) =>
-    tracks.set(id, { steps, repeatCount, elapsed: 0, playing: false })
+    tracks.set(id, { steps, repeatCount, elapsed: 0, state: 'still' })
 
   function control(id: number, track: Track, action: 'start' | 'pause' | 'resume' | 'destroy') {
     if (action === 'start') {
-      track.elapsed = 0
+      Object.assign(track, { elapsed: 0, state: 'playing' })
       report(id, 'animationstart')
     }
-    // After "destroy", too, the track stays: a view may go on showing its last value.
-    track.playing = action === 'start' || (action === 'resume' && !ended(track))
-    if (track.playing && !frame) {
+    if (action === 'pause' && track.state === 'playing') track.state = 'paused'
+    if (action === 'resume' && track.state === 'paused') track.state = 'playing'
+    // The track stays: a view may go on showing its last value.
+    if (action === 'destroy') track.state = 'still'
+    if (track.state === 'playing' && !frame) {
       last = performance.now()
       frame = requestAnimationFrame(tick)
     }
@@ -107,14 +109,17 @@ export function createAnimations(report: (id: number, name: string) => void, red
     repeatCount >= 0 && elapsed >= total(steps) * (repeatCount + 1)
 
   function tick(now: number) {
-    const running = [...tracks].filter(([, track]) => track.playing)
+    const running = [...tracks].filter(([, track]) => track.state === 'playing')
     for (const [id, track] of running) {
       const round = total(track.steps) || 1
       const before = Math.floor(track.elapsed / round)
       track.elapsed += Math.max(now - last, 0)
-      track.playing = !ended(track)
-      if (!track.playing) report(id, 'animationend')
-      else if (Math.floor(track.elapsed / round) > before) report(id, 'animationrepeat')
+      if (ended(track)) {
+        track.state = 'still'
+        report(id, 'animationend')
+      } else if (Math.floor(track.elapsed / round) > before) {
+        report(id, 'animationrepeat')
+      }
     }
     last = now
     frame = running.length ? requestAnimationFrame(tick) : 0

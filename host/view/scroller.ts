@@ -31,6 +31,8 @@ interface ScrollerOptions {
   onDrag?(phase: 'begin' | 'end'): void
   /** Movement that a drag left behind; never that of `scrollTo`. */
   onMomentum?(phase: 'begin' | 'end'): void
+  /** Whatever moved the content by itself has run out. */
+  onRest?(): void
   /** Where a released drag comes to rest; by itself it runs out. */
   restAt?(velocity: number): number
 }
@@ -113,8 +115,12 @@ export function createScroller(
       moveTo(goesOn ? start + (goal - start) * glide(elapsed / duration) : goal)
       return goesOn
     }
-    if (step(0)) animate(step, done)
-    else done()
+    const arrive = () => {
+      done()
+      options.onRest?.()
+    }
+    if (step(0)) animate(step, arrive)
+    else arrive()
   }
 
   /** Lets the content run out, beyond an end only briefly, and brings it back from there. */
@@ -154,8 +160,10 @@ export function createScroller(
     halt,
     release: () => scrollTo(options.restAt?.(0) ?? offset, SPRING_BACK),
     roll(delta) {
+      // What rests only in certain places would be left between them.
+      if (options.restAt) return
       halt()
-      if (!options.restAt) moveTo(rest(offset + delta))
+      moveTo(rest(offset + delta))
     },
   }
 

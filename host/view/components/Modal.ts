@@ -23,6 +23,7 @@ export const Modal: Component = (view, { css, emit, overlay }) => {
       paint(content, transparent ? look : { 'background-color': '#fff', ...look })
     },
     remove() {
+      content.inert = true
       fade(1, 0).onfinish = () => content.remove()
     },
   }

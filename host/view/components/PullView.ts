@@ -26,7 +26,9 @@ export function pulls(list: NativeView, host: ViewHost, scrollerOf: () => Scroll
   function tell(what: 'pulling' | 'released') {
     const [end, contentOffset] = pulled()
     const view = viewAt(end)
-    if (view && contentOffset > 0) host.emit(view, KINDS[end].event + what, { contentOffset })
+    if (!view || contentOffset <= 0) return
+    // A page may listen at the list, too, as those of waterfalls do.
+    for (const one of [view, list]) host.emit(one, KINDS[end].event + what, { contentOffset })
   }
 
   function release() {

@@ -2,7 +2,7 @@ import type { Component } from '../component'
 import { box, paint } from '../paint'
 import { createScrollArea } from './scroll-area'
 
-const RETURN = 300
+const BOUNCE = 300
 
 /** A list in a frame that can be pulled down to an item above it. */
 export const RefreshWrapper: Component = (view, host) => {
@@ -13,11 +13,15 @@ export const RefreshWrapper: Component = (view, host) => {
       if (phase === 'end' && -area.scroller.offset > itemHeight()) refresh()
     },
   })
+  area.element.classList.add('frame')
+  const bounceTo = (offset: number) =>
+    area.scroller.scrollTo(offset, view.props.bounceTime ?? BOUNCE)
   const itemHeight = () =>
     host.drawnOf(view.children.find(({ name }) => name === 'RefreshWrapperItemView'))?.element
       .offsetHeight ?? 0
 
   function refresh() {
+    if (area.scroller.open.start) return
     area.scroller.open.start = itemHeight()
     host.emit(view, 'refresh')
   }
@@ -27,11 +31,11 @@ export const RefreshWrapper: Component = (view, host) => {
     functions: {
       startRefresh() {
         refresh()
-        area.scroller.scrollTo(-itemHeight(), RETURN)
+        bounceTo(-itemHeight())
       },
       refreshComplected() {
         area.scroller.open.start = 0
-        area.scroller.scrollTo(0, RETURN)
+        bounceTo(0)
       },
     },
   }

@@ -43,6 +43,7 @@ export const TextInput: Component = (view, { css, emit }) => {
       element.placeholder = props.placeholder ?? ''
       element.readOnly = props.editable === false
       if (props.maxLength) element.maxLength = props.maxLength
+      else element.removeAttribute('maxlength')
       element.inputMode = INPUT_MODES[props.keyboardType] ?? 'text'
       if (element instanceof HTMLTextAreaElement) element.rows = props.numberOfLines
       else element.type = props.keyboardType === 'password' ? 'password' : 'text'

@@ -16,9 +16,12 @@ export const ViewPager: Component = (view, { css, emit }) => {
   /** Where the pager last came to rest. */
   let resting = 0
   let size = 0
+  let state = 'idle'
 
-  const changeState = (pageScrollState: string) =>
-    emit(view, 'pagescrollstatechanged', { pageScrollState })
+  function changeState(next: 'idle' | 'dragging' | 'settling') {
+    if (next !== state) emit(view, 'pagescrollstatechanged', { pageScrollState: next })
+    state = next
+  }
 
   function select(page: number) {
     if (page !== selected) emit(view, 'pageselected', { position: page })
@@ -46,14 +49,15 @@ export const ViewPager: Component = (view, { css, emit }) => {
       emit(view, 'pagescroll', { position: resting + Math.sign(offset), offset })
     },
     onDrag: (phase) => changeState(phase === 'begin' ? 'dragging' : 'settling'),
-    onMomentum: (phase) => phase === 'end' && rest(),
+    onRest: rest,
   })
 
   function turnTo(page: number, duration: number) {
-    if (page < 0 || page >= view.children.length) return
+    // Pages answer a swipe by asking for the page that it has led to.
+    if (page === selected || page < 0 || page >= view.children.length) return
     select(page)
     if (duration) changeState('settling')
-    scroller.scrollTo(page * size, duration, rest)
+    scroller.scrollTo(page * size, duration)
   }
 
   return {
@@ -65,9 +69,10 @@ export const ViewPager: Component = (view, { css, emit }) => {
       const now = isVertical ? element.clientHeight : element.clientWidth
       const count = view.children.length
       content.style.setProperty('--pages', `${count}`)
-      if (!now || !count || (now === size && selected !== undefined)) return
+      const page = Math.min(selected ?? view.props.initialPage ?? 0, count - 1)
+      if (!now || !count || (now === size && page === selected)) return
       size = now
-      resting = selected ?? Math.min(view.props.initialPage ?? 0, count - 1)
+      resting = page
       select(resting)
       scroller.scrollTo(resting * size)
     },

@@ -6,6 +6,7 @@ export const WebView: Component = (view, { css, emit }) => {
   const frame = element.appendChild(document.createElement('iframe'))
   let url = ''
   frame.onload = () => {
+    if (!url) return
     emit(view, 'load', { url })
     emit(view, 'loadend', { url, success: true })
   }
@@ -17,7 +18,7 @@ export const WebView: Component = (view, { css, emit }) => {
       url = source.uri
       frame.src = url
       // A new view has its listeners only after it is drawn.
-      setTimeout(() => emit(view, 'loadstart', { url }))
+      queueMicrotask(() => emit(view, 'loadstart', { url }))
     },
   }
 }

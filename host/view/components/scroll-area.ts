@@ -4,7 +4,10 @@ import { box, paint } from '../paint'
 import { createScroller, type Scroller } from '../scroller'
 import type { Css } from '../style'
 
-type ScrollerOptions = Partial<Parameters<typeof createScroller>[2]>
+type ScrollAreaOptions = Partial<Parameters<typeof createScroller>[2]> & {
+  /** What its scroll events tell beside the position. */
+  describe?(): object
+}
 
 /** What a scrolling view's style says about its content rather than about its own box. */
 const FOR_CONTENT = /^(flex-(direction|wrap)|align-(items|content)|justify-content|padding)/
@@ -13,7 +16,7 @@ const FOR_CONTENT = /^(flex-(direction|wrap)|align-(items|content)|justify-conte
 export function createScrollArea(
   view: NativeView,
   { css, emit }: ViewHost,
-  options: ScrollerOptions = {},
+  options: ScrollAreaOptions = {},
 ): Drawn & { content: HTMLElement; scroller: Scroller } {
   const axis = options.axis ?? (view.props.horizontal ? 'x' : 'y')
   const element = box(`scroll ${axis}`)
@@ -23,6 +26,7 @@ export function createScrollArea(
   const position = () => ({
     contentOffset: axis === 'x' ? { x: scroller.offset, y: 0 } : { x: 0, y: scroller.offset },
     contentSize: { width: content.offsetWidth, height: content.offsetHeight },
+    ...options.describe?.(),
   })
 
   let waiting: ReturnType<typeof setTimeout> | undefined

@@ -1,0 +1,6 @@
+import { ref } from 'vue'
+
+/** What the views of the sample on show have reported, oldest first. */
+export const heard = ref<string[]>([])
+
+export const hear = (text: string) => void heard.value.push(text)
