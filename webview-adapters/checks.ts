@@ -44,6 +44,25 @@ check('inline root size is scaled', async (page) => {
   assert.equal(await rootSize(page), '46.875px')
   assert.equal(await page.evaluate('AppFontScaleManager.getCurrentScale()'), 1.25)
   assert.equal(await page.locator('style').count(), 1)
+
+  await page.evaluate('AppFontScaleManager.setFontScale(0)')
+  assert.equal(await page.evaluate('AppFontScaleManager.getCurrentScale()'), 1)
+})
+
+check('root size in another unit keeps it', async (page) => {
+  await open(page, DISCUSSION, '<html style="font-size: 125%">')
+  await page.evaluate('initialFontScale = 1.5')
+  await page.evaluate(fontScale)
+  assert.equal(await rootSize(page), '30px')
+})
+
+check('pages without a usable root size get no rule', async (page) => {
+  for (const html of ['<html style="font-size: 0px">', '<style>html { font-size: 20px }</style>']) {
+    await open(page, DISCUSSION, html)
+    await page.evaluate(fontScale)
+    assert.equal(await page.evaluate('typeof AppFontScaleManager'), 'object', html)
+    assert.equal(await page.locator('#app-font-scale-style').count(), 0, html)
+  }
 })
 
 check('late inline root size is scaled', async (page) => {
@@ -59,9 +78,15 @@ check('media root sizes are scaled in order', async (page) => {
   const css = `
       @media (min-width: 300px) { html { font-size: 14px } html, body { font-size: 15px } }
       @media (min-width: 600px) { html { font-size: 16px } }`
+  const unreadable = '<link rel="stylesheet" href="https://cdn.example/other-origin.css">'
   // Injected while the page is loading, before its own rules are there.
-  const head = `<script>initialFontScale = 1.5; ${fontScale}</script><style>${css}</style>`
-  await open(page, DISCUSSION, head)
+  const script = `<script>initialFontScale = 1.5; ${fontScale}</script>`
+  // A script behind the sheets makes the page wait for them.
+  await open(page, DISCUSSION, `${script}${unreadable}<style>${css}</style><script>;</script>`)
+  await assert.rejects(
+    page.evaluate('document.querySelector("link").sheet.cssRules'),
+    /SecurityError/,
+  )
   assert.equal(await rootSize(page), '21px')
   await page.setViewportSize({ width: 700, height: 667 })
   assert.equal(await rootSize(page), '24px')
@@ -85,6 +110,7 @@ check('page turns dark and pictures do not', async (page) => {
     `<html style="background: white"><p>&nbsp;</p>${image}<picture>${image}</picture>
        <div class="ignore-dark-mode" style="background: white; padding: 40px 0">${image}</div>`,
   )
+  await page.evaluate('initialThemeEnable = "true"')
   await page.evaluate(theme)
   assert.ok((await brightness(page, 'p')) > 200, 'light until told otherwise')
 
@@ -107,6 +133,7 @@ check('live and listed pages keep their colours', async (page) => {
     ['/pages/Live/index', ''],
     ['/pages/home', '<div class="live-player">'],
     ['/pages/home?from=/resources/', ''],
+    ['/h5/v6/pages/vip/index/index', ''],
   ]
   for (const [path, html] of pages) {
     await open(page, path, html)
@@ -143,6 +170,7 @@ async function open(page: Page, path: string, html: string) {
   await page.route('**/*', (route) =>
     route.fulfill({ contentType: 'text/html; charset=utf-8', body: `<!doctype html>${html}` }),
   )
+  await page.route('**/*.css', (route) => route.fulfill({ contentType: 'text/css', body: 'p {}' }))
   await page.goto(`https://h5.example${path}`)
 }
 
