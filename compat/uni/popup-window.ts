@@ -10,7 +10,7 @@ interface Place {
 }
 
 export interface PopupWindowOptions {
-  /** "#" and hex digits */
+  /** "#AARRGGBB": the host reads the opacity first. */
   bgColor?: string
   isClickInMask?: boolean
   size?: Place

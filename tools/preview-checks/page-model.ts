@@ -107,6 +107,8 @@ for (const platform of ['ios', 'android'] as const) {
     const ways = [
       [tap('Close'), '已关闭'],
       [tap('Hotspot 1'), '已点击'],
+      [() => page.mouse.click(250, 200), '已关闭'],
+      [tap('Hotspot 1'), '已点击'],
       [() => act('back'), '已关闭'],
     ] as const
     for (const [index, [leave, answer]] of ways.entries()) {
@@ -116,6 +118,5 @@ for (const platform of ['ios', 'android'] as const) {
       await leave()
       await find(answer).waitFor()
     }
-    await takePicture(page, `popup-window-${platform}-closed`)
   })
 }
