@@ -85,8 +85,8 @@ export const PICTURES = {
   ),
   rule: draw(
     614,
-    2,
+    4,
     307,
-    `<path d="M0 .5h307" stroke="${PALE}" stroke-opacity=".5" stroke-dasharray="3 3" stroke-linecap="butt"/>`,
+    `<path d="M0 1h307" stroke="${PALE}" stroke-opacity=".5" stroke-dasharray="3 3" stroke-linecap="butt"/>`,
   ),
 } satisfies Record<string, Picture>

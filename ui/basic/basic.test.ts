@@ -7,8 +7,12 @@ import UButton from './button/u-button.vue'
 import UBarChat from './chart/u-bar-chat.vue'
 import UCol from './grid/u-col.vue'
 import URow from './grid/u-row.vue'
+import AppIcon from './icon/app-icon.vue'
+import UIcon from './icon/u-icon.vue'
 import UTag from './text/u-tag.vue'
 import UTextFormat from './text/u-text-format.vue'
+import UText from './text/u-text.vue'
+import UCard from './u-card.vue'
 import UImg from './u-img.vue'
 
 beforeEach(host.reset)
@@ -50,6 +54,74 @@ it('colours the parts of a text that say so', async () => {
     ['绿', 0xff00ff00],
     ['[purple/紫]', 0xff000000],
   ])
+})
+
+it.each<[object, object]>([
+  [
+    { size: 'xl', color: 'secondary' },
+    { fontSize: 16, lineHeight: 24, color: 0x66000000 },
+  ],
+  [{ color: 'normal', isWhite: true }, { color: 0xccffffff }],
+  [{ color: 'black2', isWhite: true }, { color: 0x66000000 }],
+  [{ color: 'red', className: ['w-text-white'] }, { color: 0xffed5454 }],
+  [
+    { color: '#FF0000', padding: [4, 8] },
+    { color: 0xffff0000, paddingTop: 2, paddingLeft: 4 },
+  ],
+  [
+    { color: null, isNumber: true, isBold: true },
+    { fontFamily: 'ZEDUDIR', fontWeight: '500' },
+  ],
+])('a text with %j looks like %j', async (props, style) => {
+  await show(UText, { content: '1.28', ...props })
+  expect(styleOf('1.28')).toMatchObject(style)
+})
+
+it.each<[object, object]>([
+  [
+    { name: 'info', size: 'm', color: 'red' },
+    { fontSize: 24, color: 0xffed5454 },
+  ],
+  [
+    { name: 'info', size: '24px', color: 'RED' },
+    { fontSize: 24, color: 0xff2470eb },
+  ],
+  [
+    { name: 'close', size: '40rpx,20' },
+    { fontSize: 20, width: 20, height: 10 },
+  ],
+  [
+    { link: '//cdn/a(1).png', size: 'm' },
+    { width: 16, backgroundImage: '//cdn/a(1).png' },
+  ],
+])('an icon with %j looks like %j', async (props, style) => {
+  await show(UIcon, props)
+  expect(styleOf(({ props }) => props.style.fontFamily === 'VRNICON')).toMatchObject(style)
+})
+
+it('reports a long press on a picture icon, but no tap', async () => {
+  const [onIconClick, onIconLongClick] = [vi.fn(), vi.fn()]
+  await show(AppIcon, { type: 'close', width: 40, stat: 'a.close', onIconClick, onIconLongClick })
+  const image = host.find({ name: 'Image' })
+  const reports = () => host.reports.filter(([text]) => text.endsWith('.a.close'))
+  expect(image.props.style).toMatchObject({ width: 40, height: 14, resizeMode: 'contain' })
+  await host.tap(image)
+  expect([onIconClick.mock.calls, reports()]).toEqual([[[]], []])
+  await host.fire(image.parent!, 'longclick')
+  expect(onIconLongClick).toHaveBeenCalledOnce()
+  expect(reports()).toHaveLength(1)
+})
+
+it.each<[object, object]>([
+  [
+    { backgroundColor: 'grey', borderRadius: 'l' },
+    { backgroundColor: 0x0d000000, borderRadius: 10 },
+  ],
+  [{ margin: [8, 16, 24] }, { marginTop: 4, marginRight: 8, marginBottom: 12, marginLeft: 8 }],
+  [{ backgroundImg: '//cdn/a.png' }, { backgroundImage: '//cdn/a.png' }],
+])('a card with %j looks like %j', async (props, style) => {
+  await show(UCard, props, () => h('p', 'a'))
+  expect(host.find('a').parent!.props.style).toMatchObject(style)
 })
 
 describe('a button', () => {

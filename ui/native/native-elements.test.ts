@@ -27,7 +27,7 @@ it('describes a rich text to the host and grows to the height it answers', async
       { type: 'video', props: {} },
       { type: 'img', props: { src: '//cdn/a.png', width: '20px', height: 12 } },
     ],
-    tag: [{ text: 'New', theme: 'blue' }, { icon: 'gift' }],
+    tag: [{ text: 'New', theme: 'blue' }, Object.freeze({ icon: 'gift' })],
   }
   await mount('rich-text-view', { json })
 

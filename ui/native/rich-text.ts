@@ -1,5 +1,5 @@
 import { PICTURES } from '../assets/pictures'
-import { RICH_TEXT, TAG } from '../theme/palette'
+import { TAG_THEMES, TEXT_COLORS } from '../theme/palette'
 
 interface Run {
   type: string
@@ -30,8 +30,12 @@ const NORMAL = 0
 const BOLD = 1
 
 const ICONS: Record<string, string | undefined> = { gift: PICTURES.gift.src }
-const textColours: Record<string, readonly string[] | undefined> = RICH_TEXT
-const tagThemes: Record<string, (typeof TAG)['default'] | undefined> = TAG
+const textColours: Record<string, readonly string[] | undefined> = TEXT_COLORS
+/** Rich texts have no green ones. */
+const tagThemes: Record<string, typeof TAG_THEMES.default | undefined> = {
+  ...TAG_THEMES,
+  green: undefined,
+}
 
 const toInteger = (value: unknown) => parseInt(String(value), 10)
 
@@ -46,7 +50,7 @@ function describeRun({ type, props }: Run, { isBold, size }: RichText, look: Loo
   const text = {
     text: props.content,
     typeFace: isBold ? BOLD : NORMAL,
-    textColor: (textColours[props.color] ?? RICH_TEXT.default)[look],
+    textColor: (textColours[props.color] ?? TEXT_COLORS.default)[look],
     ...(props.isNumber && { textFamily: 'ZEDUDIR' }),
     ...(textSize && { textSize }),
     clickable: false,
@@ -57,7 +61,7 @@ function describeRun({ type, props }: Run, { isBold, size }: RichText, look: Loo
 function describeTag({ icon, text, theme = '', ...tag }: Tag, index: number, look: Look) {
   const src = icon ? ICONS[icon] : tag.src
   if (!text && !src) return { type: 'tag', content: {} }
-  const colours = tagThemes[theme] ?? TAG.default
+  const colours = tagThemes[theme] ?? TAG_THEMES.default
   const content = {
     ...(text && {
       text: {

@@ -232,6 +232,9 @@ function find(name: string) {
 
 export const readAtomicClass = (name: string) => find(name)?.style
 
+/** A value outside the kit's scales; it gives way to those within. */
+const FREE_VALUE = /\[|rpx/
+
 /** All atomic classes that a text names, in the order in which their rules must stand. */
 export function findAtomicClasses(text: string) {
   const order = [WORDS, UTILITIES, EXCEPTIONS].flatMap(Object.keys)
@@ -239,7 +242,8 @@ export function findAtomicClasses(text: string) {
   return [...names]
     .flatMap((name) => {
       const found = find(name)
-      return found ? [{ name, rank: order.indexOf(found.key) }] : []
+      if (!found) return []
+      return [{ name, rank: order.indexOf(found.key) + (FREE_VALUE.test(name) ? 0 : order.length) }]
     })
     .sort((a, b) => a.rank - b.rank || (a.name < b.name ? -1 : 1))
     .map(({ name }) => name)

@@ -1,28 +1,22 @@
 import names from 'virtual:atomic-classes'
+// First, whatever a page imports when: some of its rules have the same names and must give way.
+import '@/compat/base.css'
 import type { DravoElement } from '@/renderer'
-import { appendRules } from './append-rules'
+import { appendClasses } from './append-rules'
 import { readAtomicClass } from './atomic-grammar'
 
 /** Classes that were looked up, whether or not they are atomic ones. */
 const known = new Set<string>()
 
-function toRule(name: string) {
-  known.add(name)
-  const style = readAtomicClass(name)
-  if (!style) return []
-  const declarations = Object.entries(style).map(([property, value]) => ({
-    type: 'declaration',
-    property,
-    value,
-  }))
-  return [{ hash: 'atomic-classes', selectors: [`.${name}`], declarations }]
-}
-
 /** False when none of the classes is an atomic one. */
 function addRules(names: string[]) {
-  const rules = names.flatMap(toRule)
-  appendRules(rules)
-  return rules.length > 0
+  const classes = names.flatMap((name) => {
+    known.add(name)
+    const style = readAtomicClass(name)
+    return style ? [[name, style] as const] : []
+  })
+  appendClasses(classes)
+  return classes.length > 0
 }
 
 addRules(names)
@@ -35,5 +29,5 @@ export function addMissingRules(element: DravoElement, style: Record<string, any
   if (seen.has(classText)) return
   seen.add(classText)
   const missing = [...classList].filter((name) => !known.has(name))
-  if (missing.length && addRules(missing)) Object.assign(style, element.getNativeStyles())
+  if (addRules(missing)) Object.assign(style, element.getNativeStyles())
 }

@@ -1,4 +1,4 @@
 import './dark.css'
 
-export { appendCSS } from './append-rules'
+export { appendClasses, appendCSS } from './append-rules'
 export { useNightMode } from './night-mode'

@@ -9,35 +9,28 @@ const nightColours = (...tables: Record<string, Shade>[]): NightColours =>
       .flatMap(([day, night]) => (night === undefined ? [] : [[day, night]])),
   )
 
-const lines = nightColours(LINE)
-const stops = nightColours(GRADIENT_STOP, BACKGROUND)
-
-const PROPERTIES = Object.entries({
+/** For each property what becomes of the colours of the day. */
+const NIGHT_COLOR_MAP = Object.entries({
   color: nightColours(TEXT),
   backgroundColor: nightColours(BACKGROUND),
-  borderColor: lines,
-  borderTopColor: lines,
-  borderRightColor: lines,
-  borderBottomColor: lines,
-  borderLeftColor: lines,
+  borderColor: nightColours(LINE),
+  borderBottomColor: nightColours(LINE),
 })
 
-interface Stop {
-  color: number
-}
+const STOPS = nightColours(GRADIENT_STOP, BACKGROUND)
+
+const toNight = (stop: { color: number }) => ({
+  ...stop,
+  color: STOPS.get(stop.color) ?? stop.color,
+})
 
 /** Gives a native style the colours of the night. Colours that the palette doesn't know stay. */
 export function switchTheme(style: Record<string, any>) {
-  for (const [property, colours] of PROPERTIES) {
+  for (const [property, colours] of NIGHT_COLOR_MAP) {
     const night = colours.get(style[property])
     if (night !== undefined) style[property] = night
   }
-  const { linearGradient } = style
-  if (!linearGradient) return
-  const toNight = (stop: Stop) => ({ ...stop, color: stops.get(stop.color) ?? stop.color })
+  const stops = style.linearGradient?.colorStopList
   // The gradient itself belongs to a rule or an element, which keep the day.
-  style.linearGradient = {
-    ...linearGradient,
-    colorStopList: linearGradient.colorStopList.map(toNight),
-  }
+  if (stops) style.linearGradient = { ...style.linearGradient, colorStopList: stops.map(toNight) }
 }

@@ -12,8 +12,12 @@ const REST = 1000
 
 function repaint() {
   const app = getAppContext()?.instance as ComponentPublicInstance | undefined
-  const root: DravoElement | null = app?.$el.parentNode
-  root?.repaintWithChildren()
+  const root: DravoElement | null | undefined = app?.$el?.parentNode
+  try {
+    root?.repaintWithChildren()
+  } catch (error) {
+    console.warn('Failed to apply theme changes:', error)
+  }
 }
 
 const useStore = defineStore('appNightModeStore', () => {

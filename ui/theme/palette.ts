@@ -1,7 +1,7 @@
 // The colours of the system by the words that pages and servers use for them. Numbers are the host's
 // form, 0xAARRGGBB; texts stand where components hand them to an inline style.
 
-/** By day and, where it differs, at night. */
+/** By day and, where it differs, at night. The night replaces a colour wherever it stands. */
 export type Shade = readonly [day: number, night?: number]
 
 /** Texts and icons. */
@@ -14,17 +14,12 @@ export const TEXT = {
   white1: [0xccffffff],
   white2: [0x66ffffff],
   white3: [0x4dffffff],
-  slate: [0xff575757, 0x99ffffff],
-  ash: [0xff757575, 0x99ffffff],
-  navy: [0xff132347, 0xffffffff],
   haze: [0x99163678, 0x66ffffff],
   red: [0xffed5454],
   green: [0xff43a047],
   orange: [0xfff86e21],
   blue: [0xff2470eb],
-  link: [0xff526896, 0xff8ba3d6],
-  brown: [0xff834e21, 0xffd9ae86],
-  umber: [0xff733200, 0xffd9ae86],
+  link: [0xff526896],
 } satisfies Record<string, Shade>
 
 /** How much a text matters, as words of `TEXT` for light ground and for ground that is always dark. */
@@ -45,7 +40,6 @@ export const BACKGROUND = {
   border: [0x1a000000, 0x1affffff],
   gray: [0x0d000000, 0x0dffffff],
   frame: [0x08000000, 0x08ffffff],
-  'light-gray': [0xfff2f2f2, 0xff2e2e2e],
   blue: [0xff2470eb],
   'blue-100': [0xffedf5ff, 0x0dffffff],
   red: [0xffed5454],
@@ -60,7 +54,6 @@ export const BACKGROUND = {
 export const LINE = {
   gray: [0x1a000000, 0x1affffff],
   blue: [0xff2470eb],
-  'blue-20': [0x332470eb, 0x662470eb],
 } satisfies Record<string, Shade>
 
 /** Stops of gradients that have a look of their own at night; the others go by `BACKGROUND`. */
@@ -71,7 +64,7 @@ export const GRADIENT_STOP = {
 type LabelColours = Record<string, { ground: readonly string[]; text: readonly string[] }>
 
 /** Labels of `tag` and of rich text: ground and text, each by day and at night. */
-export const TAG = {
+export const TAG_THEMES = {
   default: { ground: ['#ededed', '#2E2E2E'], text: ['#757575', '#999999'] },
   pink: { ground: ['#fdebe9', '#462D2B'], text: ['#eb2f2f', '#E58080'] },
   orangeDeep: { ground: ['#ee7000', '#ee7000'], text: ['#ffffff', '#ffffff'] },
@@ -82,18 +75,18 @@ export const TAG = {
 
 /** Labels of `u-tag`, which is gray unless told otherwise. */
 export const BADGE = {
-  blue: TAG.blue,
-  orange: { ground: TAG.orange.ground, text: ['#FA6525', '#E09A6E'] },
+  blue: TAG_THEMES.blue,
+  orange: { ground: TAG_THEMES.orange.ground, text: ['#FA6525', '#E09A6E'] },
   red: { ground: ['#ED5454', '#ED5454'], text: ['#fff', '#fff'] },
-  pink: TAG.pink,
+  pink: TAG_THEMES.pink,
   gray: { ground: ['#F2F2F2', '#2E2E2E'], text: ['#00000066', '#999999'] },
-  green: TAG.green,
+  green: TAG_THEMES.green,
   darkblue: { ground: ['#2470EB', '#16438D'], text: ['#fff', '#fff'] },
   yellow: { ground: ['#fff', '#2E2E2E'], text: ['#F3B13E', '#F3B13E'] },
 } satisfies LabelColours
 
 /** Runs of rich text, by day and at night. The host reads eight digits as #AARRGGBB here. */
-export const RICH_TEXT = {
+export const TEXT_COLORS = {
   default: ['#000000', '#ffffff'],
   black: ['#000000', '#ffffff'],
   black1: ['#A5000000', '#66FFFFFF'],
@@ -111,7 +104,7 @@ export const RICH_TEXT = {
 } as const
 
 /** Words that `u-icon` takes for its colour. */
-export const ICON = {
+export const ICON_COLORS = {
   black: '#000',
   'dark-gray': 'rgba(0,0,0,0.4)',
   gray: 'rgba(0,0,0,0.2)',
@@ -152,13 +145,22 @@ export const themeMapSub: Record<string, ButtonColour | undefined> = {
   yellow: ['#FFF', '#F2B100', '#FFF'],
   'gray-yellow': ['#f2f2f2', '#F2B100', '#f2f2f2'],
   'trans-white': ['transparent', 'white', 'white'],
-  'light-yellow': ['#F2F2F2', '#733200', 'transparent'],
+  'light-yellow': ['#f2f2f2', '#733200', 'transparent'],
 }
 
-/** Bars of a chart. */
+/** What secondary buttons take at night, where their colours are too pale or too dark for it. */
+export const SUB_AT_NIGHT: Record<string, string | undefined> = {
+  '#f2f2f2': '#2E2E2E',
+  '#FFF': '#171717',
+  '#ccc': '#555',
+  '#834E21': '#D9AE86',
+  '#733200': '#D9AE86',
+}
+
+/** Bars of a chart, and what fills the space between them and its edge by day and at night. */
 export const CHART = {
-  rise: { bar: '#F17270' },
-  fall: { bar: '#43A047' },
+  rise: { bar: '#F17270', base: ['#FEF2F1', '#2D2020'] },
+  fall: { bar: '#43A047', base: ['#EBF5EC', '#1B251C'] },
 } as const
 
 /** How dear an index is, from cheap to dear, and what is left of the scale. */

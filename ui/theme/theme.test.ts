@@ -6,6 +6,7 @@ import { uniStyleTransform } from '@/compat'
 import { createApp, EventBus } from '@/renderer'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
 import { useNightMode } from '.'
+import { findAtomicClasses } from './atomic-grammar'
 
 beforeEach(host.reset)
 
@@ -116,6 +117,11 @@ it.each<[string, object]>([
 ])('a server may name %s', async (classes, style) => {
   await open({}, [classes])
   expect(styleOf(classes)).toMatchObject(style)
+})
+
+it('lets a class of the scales win over one with a free value', () => {
+  const text = '<p class="w-text-28r w-leading-[32rpx] row-w-4r w-nothing">'
+  expect(findAtomicClasses(text)).toEqual(['w-leading-[32rpx]', 'w-text-28r'])
 })
 
 it('limits the lines of a text by its class', async () => {

@@ -7,6 +7,8 @@ import CDiv from './c-div.vue'
 import CEmpty from './c-empty.vue'
 import CheckBox from './check-box.vue'
 import LineImage from './line-image.vue'
+import Tab from './tab.vue'
+import Tag from './tag.vue'
 
 const input = ref<Record<string, unknown>>({})
 
@@ -49,12 +51,15 @@ it('reports a tap and an appearance of a box once each, with the fields around i
   const box = host.find(({ props }) => props['data-stat'] === 'list.fund')
   await host.layout(box, { x: 0, y: 100, width: 375, height: 50 })
   await vi.advanceTimersByTimeAsync(4000)
+  let reportedBefore = 0
+  host.answer('yg.navigateTo', () => (reportedBefore = reports('click').length))
   await host.tap(host.find('Content'))
 
   const fields = { tg_id: '7', v1: 'own', qvs_data: '{"a":1,"b":3}' }
   expect(reports('exposure')).toMatchObject([['exposure: pre-look_index.list.fund', fields]])
   expect(reports('click')).toMatchObject([['click: pre-look_index.list.fund', fields]])
   expect(calls('yg.navigateTo')).toHaveLength(1)
+  expect(reportedBefore).toBe(1)
 })
 
 it.each<[object, unknown[]]>([
@@ -88,7 +93,10 @@ it('asks for the line of a fund three times, then gives up until there is anothe
     await host.fire(host.find({ name: 'Image' }), 'error', { errMsg: 'no network' })
     await change({})
   }
-  expect(pictures()).toEqual([])
+  const timeRequests = () => host.requests.filter(({ url }) => url.includes('time.shtml')).length
+  const atStart = timeRequests()
+  await change({ fundCode: '' })
+  expect([pictures(), timeRequests()]).toEqual([[], atStart])
 
   await change({ fundCode: '000001' })
   const asked = []
@@ -98,6 +106,7 @@ it('asks for the line of a fund three times, then gives up until there is anothe
   }
   const file = /createUpDownLine\/000001_365_150_150_default\.png\?_t=(\d)_20251201093$/
   expect(asked.map((address) => file.exec(address)?.[1])).toEqual(['0', '1', '2'])
+  expect(timeRequests()).toBe(atStart + 3)
   expect(calls('Wardel.reportEvent').map(([, { logcode }]) => logcode)).toEqual([
     ...Array(3).fill('public-error-lineretry'),
     'imgerror',
@@ -133,5 +142,30 @@ it('checks a box on each tap, unless others answer it', async () => {
     [true, extra],
     [false, extra],
   ])
-  expect(reports('click')).toHaveLength(3)
+  // One for each tap, and one more for each change.
+  expect(reports('click')).toHaveLength(5)
+})
+
+it('tells which tab was tapped, and where the one of the indices is in any order', async () => {
+  const onChange = vi.fn()
+  const strip = ref()
+  const tabs = ['fund', 'index', 'hold'].map((key) => ({ key, name: key, stat: `tab.${key}` }))
+  const keep = (tab: unknown) => (strip.value = tab)
+  await show(Tab, { ref: keep, tabList: tabs.slice(1), currentKey: 'hold', onChange })
+  await change({ tabList: tabs })
+  const box = host.find({ 'data-stat': 'tab.index' })
+  expect(strip.value.index.map(({ nodeId }: { nodeId: number }) => nodeId)).toEqual([box.id])
+  expect(box.props.style.minWidth).toBe(72)
+
+  await host.tap(host.find('hold'))
+  expect(onChange.mock.calls).toEqual([['hold']])
+  expect(reports('click')).toHaveLength(2)
+})
+
+it('recolours a label that is shown when the night comes', async () => {
+  await show(Tag, { content: '债券型', theme: 'blue' })
+  const ground = () => host.find('债券型').parent!.props.style.backgroundColor
+  expect(ground()).toBe(0xffe9f0fd)
+  await host.appEvent('onNightModeChanged', { NightMode: 1 })
+  expect(ground()).toBe(0xff232e43)
 })

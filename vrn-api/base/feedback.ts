@@ -1,11 +1,11 @@
-import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { defineStore, storeToRefs } from 'pinia'
+import { getDomain } from '../app/domains'
 import { fetchServerTime } from '../app/server-time'
 import { FEEDBACK_TOPIC_ID } from '../constants/settings'
 import { goTo } from './go-to'
 
 /** What people read when something has failed that they can't help. */
-const TROUBLES = [
+const FEEDBACK_TRIGGER_TEXTS = [
   '系统繁忙，请稍后重试',
   '网络不稳定，请稍后再试',
   '网络异常，请稍后重试',
@@ -25,37 +25,58 @@ const TROUBLES = [
   '网络不稳定，请稍后再试或切换网络',
 ]
 
-const WINDOW = 60000
+const FEEDBACK_WINDOW_MS = 60000
+const FEEDBACK_TOPIC_PATH = '/h5/v6/pages/discussion/main/topic/index'
 
-/** Offers people to write to us when they have met trouble twice within a minute. */
-export const useFeedback = defineStore('feedbackStore', () => {
-  const showFeedback = ref(false)
-  /** In ms of the server's time. */
-  let firstTrouble = 0
+export const FEEDBACK_SCENES = {
+  none: 'none',
+  my_fund: 'myfund',
+  four_tab: '4tab',
+  fund_detail: 'funddetail',
+  my_chosen: 'mychosen',
+  invest: 'invest',
+  charge: 'charge',
+} as const
 
-  /** Takes every text that people have been shown. */
-  async function showFeedbackEntry(text: string) {
-    if (!TROUBLES.some((trouble) => text.includes(trouble))) return
+/** The times are the server's, in ms; 0 is none. */
+const idle = () => ({
+  showFeedback: false,
+  pageScene: FEEDBACK_SCENES.none as string,
+  firstErrorTime: 0,
+  nextErrorTime: 0,
+})
+
+const useStore = defineStore('feedbackStore', { state: idle })
+
+const isTrouble = (text: unknown) =>
+  typeof text === 'string' && FEEDBACK_TRIGGER_TEXTS.some((trouble) => text.includes(trouble))
+
+/**
+ * Offers people to write to us when they have met trouble twice within a minute. Each call starts
+ * the count anew and takes the offer away.
+ */
+export function useFeedback() {
+  const store = useStore()
+  const resetState = () => store.$patch(idle())
+  resetState()
+
+  async function setRecordErrorTime() {
     const { SERVER_TIME } = await fetchServerTime(false)
-    const now = SERVER_TIME.getTime()
-    if (!firstTrouble) {
-      firstTrouble = now
-      return
-    }
-    const distance = now - firstTrouble
-    if (distance >= 0 && distance <= WINDOW) showFeedback.value = true
+    store[store.firstErrorTime ? 'nextErrorTime' : 'firstErrorTime'] = SERVER_TIME.getTime()
   }
 
-  function hideFeedbackEntry() {
-    showFeedback.value = false
-    firstTrouble = 0
+  /** Takes every text that people have been shown. */
+  async function showFeedbackEntry(text?: string) {
+    if (!isTrouble(text)) return
+    await setRecordErrorTime()
+    const { firstErrorTime: first, nextErrorTime: next } = store
+    if (next && next >= first && next - first <= FEEDBACK_WINDOW_MS) store.showFeedback = true
   }
 
   function goToFeedback() {
-    hideFeedbackEntry()
+    resetState()
     goTo({
-      path: '/pages/discussion/main/topic/index',
-      domainName: 'kelmorawm',
+      path: getDomain('kelmorawm', { withProtocol: true }) + FEEDBACK_TOPIC_PATH,
       query: {
         topic_id: FEEDBACK_TOPIC_ID,
         autopost: 1,
@@ -65,5 +86,14 @@ export const useFeedback = defineStore('feedbackStore', () => {
     })
   }
 
-  return { showFeedback, showFeedbackEntry, hideFeedbackEntry, goToFeedback }
-})
+  return {
+    showFeedback: storeToRefs(store).showFeedback,
+    setShowFeedback: (showFeedback: boolean) => store.$patch({ showFeedback }),
+    setPageScene: (pageScene: string) => store.$patch({ pageScene }),
+    setRecordErrorTime,
+    showFeedbackEntry,
+    hideFeedbackEntry: resetState,
+    resetState,
+    goToFeedback,
+  }
+}

@@ -31,6 +31,8 @@ export interface ModalOptions
   onCancel?(): void
   /** Whether a tap beside the dialog closes it. */
   isMaskClose?: boolean
+  /** For hosts whose buttons do things by themselves. */
+  confirmBtnType?: { openType?: string; sessionFrom?: string }
   /** For the reports of all areas. */
   type?: string
   commonStatConf?: StatConf
@@ -55,7 +57,7 @@ function tellPage(event: string, options: object, path?: unknown) {
 const show =
   <Options extends { content: string }>(event: string) =>
   (options: Options, path?: string) => {
-    if (options.content) tellPage(event, options, path)
+    if (options?.content) tellPage(event, options, path)
   }
 
 export const showToast = show<ToastOptions>('showToast')

@@ -1,7 +1,8 @@
 import { appendCSS } from '../../theme'
+import { SUB_AT_NIGHT } from '../../theme/palette'
 
 const BLUE = '#2470eb'
-const BROWN = '#834e21'
+const BROWN = '#834E21'
 const WHITE = '#fff'
 const NONE = 'transparent'
 
@@ -14,7 +15,7 @@ const secondary = { '': look(WHITE, BLUE, `${BLUE}33`), '.ui-btn-ghost': look(NO
 const chip = (accent: string, text = accent) => ({
   '': look(NONE, '#000000a6', '#0000001a'),
   '.active': look(`${accent}0d`, text),
-  '.active .corner': `display: flex; background-color: ${accent}`,
+  '.active .ui-btn_chip_icon': `display: flex; background-color: ${accent}`,
 })
 
 /** What each theme looks like, and what states make of that. */
@@ -30,8 +31,11 @@ const THEMES: Record<string, Record<string, string>> = {
   tab: { '': chip(BLUE)[''], '.active': look(WHITE, BLUE) },
 }
 
-appendCSS(
-  Object.entries(THEMES).flatMap(([theme, states]) =>
+appendCSS([
+  // First, so that ghost buttons keep their border.
+  `.dark .ui-btn-sub, .dark .ui-btn-column-sub { border-color: ${BLUE}80 }`,
+  ...Object.entries(THEMES).flatMap(([theme, states]) =>
     Object.entries(states).map(([state, css]) => `.ui-btn-${theme}${state} { ${css} }`),
   ),
-)
+  `.dark .ui-btn-metalgold, .dark .ui-btn-chip-metalgold.active { color: ${SUB_AT_NIGHT[BROWN]} }`,
+])

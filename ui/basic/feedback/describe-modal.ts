@@ -9,7 +9,9 @@ const STAT_NAMES: Record<ModalArea, string> = {
 
 /** What a dialog shows, and by what name and with which fields its parts are reported. */
 export function describeModal(options: ModalOptions) {
-  const { commonStatConf, content, onCancel, onConfirm, title = '', type = 'default' } = options
+  const { commonStatConf, content, onCancel, onConfirm } = options
+  const title = options.title || ''
+  const type = options.type || 'default'
   const confirmText = options.confirmText || '确认'
   const cancelText = options.cancelText || '取消'
   const hasCancel = options.showCancelButton || Boolean(onCancel)
@@ -27,12 +29,15 @@ export function describeModal(options: ModalOptions) {
     text,
     action,
     stat: statOf(area),
+    ...(area === 'confirm' && options.confirmBtnType),
   })
   const cancel = button('cancel', cancelText, onCancel)
   const confirm = button('confirm', confirmText, onConfirm)
   return {
     title,
     content,
+    /** Markup is shown as it stands, and not centred. */
+    isPlain: !/<[^>]+>/.test(content),
     isMaskClose: Boolean(options.isMaskClose),
     buttons: hasCancel ? [cancel, confirm] : [confirm],
     stat: statOf('content'),

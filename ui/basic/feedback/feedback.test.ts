@@ -78,6 +78,16 @@ describe('a server that refuses', () => {
     expect(host.text()).toBe('')
   })
 
+  it('copes with an answer whose link is null', async () => {
+    const onConfirm = vi.fn()
+    const link = { errorcode_link_name: '重试', errorcode_link_url: null as never }
+    showErrorBox({ retcode: 1, retmsg: '失败', ...link, onConfirm })
+    await settle()
+    await press('重试')
+    expect(onConfirm).toHaveBeenCalledOnce()
+    expect(opened()).toEqual([])
+  })
+
   it('leads to the guide from a sheet, whose other button only closes it', async () => {
     const box = {
       retcode: 123,
@@ -110,6 +120,19 @@ it.each([
   expect(host.text()).toBe(text)
 })
 
+it('shows what a page says while it is created, and stops listening when it goes', async () => {
+  getApp().$.appContext.app.unmount()
+  showModal({ content: 'late' })
+  showToast({ content: 'late' })
+  await pass(0)
+  expect(host.calls.filter(([, fields]) => fields?.desc === 'late')).toEqual([])
+
+  const page = { created: () => showErrorBox({ retcode: 7, retmsg: '太早' }), render: () => null }
+  startPage({ ...bundles.message, hasFrame: false, page })
+  await host.start()
+  expect(host.text()).toContain('[7]太早')
+})
+
 it('shows a toast for 3 s from its own start', async () => {
   showToast({ content: 'one' })
   await pass(1000)
@@ -121,6 +144,23 @@ it('shows a toast for 3 s from its own start', async () => {
 })
 
 describe('a dialog', () => {
+  it('takes messages for its own page only, and logs each text once', async () => {
+    showModal({ content: 'elsewhere' }, '/pages/other/index')
+    showModal({ content: 'one' }, `/${bundles.chosen.route.pagePath}`)
+    showModal({ content: 'one' })
+    await settle()
+    expect(host.text()).toBe('one\n确认')
+    const logs = host.calls.filter(([, fields]) => fields?.logcode === 'component-modal-show')
+    expect(logs).toMatchObject([[expect.any(String), { desc: 'one' }]])
+  })
+
+  it('stays when its action fails', async () => {
+    showModal({ content: 'one', onConfirm: () => JSON.parse('') })
+    await settle()
+    await press('确认')
+    expect(host.text()).toContain('one')
+  })
+
   it('runs its own actions only', async () => {
     const [first, second] = [vi.fn(), vi.fn()]
     showModal({ content: 'one', onConfirm: first })
@@ -184,6 +224,17 @@ describe('after two failures', () => {
     expect(url).toMatch(/&autopost=1&placeholder=%E6%AC%A2[%\dA-F]+&input_scene=feedback$/)
   })
 
+  it('they may decline, and then it takes two more', async () => {
+    await failTwice(1000)
+    await host.tap(host.find({ 'data-stat': 'c-global-feedback.exit_feedback' }))
+    showToast({ content: TROUBLE })
+    await pass(3000)
+    expect(host.text()).toBe('')
+    expect(opened()).toEqual([])
+    expect(reports('exit_feedback')).toHaveLength(1)
+    expect(reports('feedback_entrance')).toEqual([])
+  })
+
   it('further apart, or of which one was hidden at once, nothing more happens', async () => {
     await failTwice(61000)
     expect(host.text()).toBe('')
@@ -214,7 +265,11 @@ describe('a sheet', () => {
   })
 
   it('closes by the dimmed page only where allowed', async () => {
-    const dimmed = () => host.findAll(({ props }) => props.style.flex === 1).at(-1)!
+    /** What lies above the panel, else the window around it. */
+    function dimmed() {
+      const [window] = dialog().children
+      return window.children.length > 1 ? window.children[0] : window
+    }
     await open()
     await host.tap(dimmed())
     expect(host.text()).toContain('More')

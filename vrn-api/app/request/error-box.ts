@@ -27,12 +27,20 @@ function readLink(link: string, code: string | number) {
   return { path, isSheet: query.d === 'sheet' }
 }
 
-function showLinkBox({ retcode = '', retmsg = '', ...options }: ErrorBoxOptions) {
-  const { errorcode_link_name: linkName, errorcode_link_url: link = '' } = options
+/** What the server has said; what it has left out or set to null is empty. */
+const readAnswer = (options: ErrorBoxOptions) => ({
+  code: options.retcode ?? '',
+  message: options.retmsg ?? '',
+  linkName: options.errorcode_link_name ?? '',
+  link: options.errorcode_link_url ?? '',
+})
+
+function showLinkBox(options: ErrorBoxOptions) {
+  const { code, link, linkName, message } = readAnswer(options)
   const { onCancel = () => {}, onConfirm = () => {} } = options
-  const { path, isSheet } = readLink(link, retcode)
+  const { path, isSheet } = readLink(link, code)
   const follow = () => (path ? getCurrentApp().goTo?.({ path }) : onConfirm())
-  const texts = { title: options.title || '温馨提示', content: options.content || retmsg }
+  const texts = { title: options.title || '温馨提示', content: options.content || message }
 
   // On a sheet the buttons have changed places.
   if (isSheet) {
@@ -44,13 +52,13 @@ function showLinkBox({ retcode = '', retmsg = '', ...options }: ErrorBoxOptions)
 
 /** Tells people that a server refused what they asked for. */
 export function showErrorBox(options: ErrorBoxOptions) {
-  const { retcode = '', retmsg = '', errorcode_link_name, errorcode_link_url: link = '' } = options
-  if (retcode === '0') return
-  if (errorcode_link_name || link) showLinkBox(options)
+  const { code, link, linkName, message } = readAnswer(options)
+  if (code === '0') return
+  if (linkName || link) showLinkBox(options)
   else {
     const { content, onCancel, onConfirm, title } = options
-    const text = content || `[${retcode}]${retmsg}`
+    const text = content || `[${code}]${message}`
     showModal({ title: title || '提示', content: text, onConfirm, onCancel })
   }
-  clickQvs('public.check.v6errbox', { evt: 'brow', v1: retcode, v2: retmsg, v3: link })
+  clickQvs('public.check.v6errbox', { evt: 'brow', v1: code, v2: message, v3: link })
 }
