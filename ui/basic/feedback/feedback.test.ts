@@ -121,7 +121,7 @@ it.each([
 })
 
 it('shows what a page says while it is created, and stops listening when it goes', async () => {
-  getApp().$.appContext.app.unmount()
+  getApp!().$.appContext.app.unmount()
   showModal({ content: 'late' })
   showToast({ content: 'late' })
   await pass(0)
