@@ -87,15 +87,11 @@ export function createScreen(
     draw(view)
   }
 
-  /** The elements below stay in one piece: a dialog fades out with what it shows. */
   function remove(view: NativeView) {
-    drawings.get(view)?.element.remove()
-    forget(view)
-  }
-
-  function forget(view: NativeView) {
-    view.children.forEach(forget)
-    drawings.get(view)?.remove?.()
+    view.children.forEach(remove)
+    const drawn = drawings.get(view)
+    drawn?.remove?.()
+    drawn?.element.remove()
     drawings.delete(view)
     animated.delete(view)
     frames.delete(view)

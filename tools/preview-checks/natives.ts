@@ -260,9 +260,11 @@ for (const [look, phone] of Object.entries(looks)) {
       await takePicture(page, `natives-${look}-${name.toLowerCase()}`)
     }
     await find('Fields').hover()
-    await page.mouse.wheel(0, 340)
+    await page.mouse.wheel(0, 5000)
     await takePicture(page, `natives-${look}-elements-below`)
     await press('Open a dialog')
     await takePicture(page, `natives-${look}-dialog`)
+    // The list beside the phone has what a native view couldn't take.
+    assert.deepEqual(await page.getByText('[native view]').allTextContents(), [])
   })
 }
