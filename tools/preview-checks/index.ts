@@ -1,6 +1,0 @@
-import './gallery'
-import './jumps'
-import './message'
-import './page-model'
-import './natives'
-import './panel'
