@@ -1,12 +1,13 @@
 import { runnerImport } from 'vite'
 import { defineConfig } from 'vitest/config'
 
-const { module: tools } = await runnerImport<typeof import('./tools/vite')>('./tools/vite.ts')
+const { module: tools } =
+  await runnerImport<typeof import('./tools/build/vite')>('./tools/build/vite.ts')
 
 export default defineConfig({
   ...tools.sharedConfig(),
   test: {
-    environment: './tools/test-environment.ts',
+    environment: './tools/checks/test-environment.ts',
     include: ['**/*.test.ts'],
     css: true,
     silent: 'passed-only',

@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, test } from 'node:test'
 import type { Page } from 'playwright-core'
-import { launchBrowser } from '../tools/browser'
+import { launchBrowser } from '../tools/checks/browser/launch'
 import { buildWebviewAdapters } from './build'
 
 const DISCUSSION = '/h5/v6/pages/discussion/index'

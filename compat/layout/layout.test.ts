@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { h, resolveComponent } from 'vue'
-import { startPage } from '@/tools/fixtures/framed-page'
+import { startPage } from '@/tools/checks/fixtures/framed-page'
 
 afterEach(() => void vi.useRealTimers())
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { h, type Component } from 'vue'
-import { startPage } from '@/tools/fixtures/framed-page'
+import { startPage } from '@/tools/checks/fixtures/framed-page'
 
 /** Starts a page and gives its component, too. */
 async function startInstance(options: Component, ...more: Parameters<typeof startPage>[1][]) {

@@ -1,5 +1,5 @@
 /// <reference types="vite/client" />
-import type { Bundles } from '../../tools/bundles'
+import type { Bundles } from '../bundles'
 import { createControls } from './controls'
 import { deviceState, devices } from './devices'
 import { createLog } from './log'

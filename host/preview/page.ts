@@ -1,4 +1,4 @@
-import type { Bundle } from '../../tools/bundles'
+import type { Bundle } from '../bundles'
 import type { DeviceState, ToEngine, ToView } from '../protocol'
 import type { Fault } from '../server/faults'
 import { createScreen } from '../view/screen'

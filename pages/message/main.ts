@@ -1,10 +1,10 @@
 import { startPage } from '@/ui/start-page'
-import { bundles } from '@/vrn-api/base/bundles'
+import { bundle } from './bundle'
 import Message from './message.vue'
 import PMsgToolbar from './p-msg-toolbar.vue'
 
 startPage({
-  ...bundles.message,
+  ...bundle,
   page: Message,
   // The page frame draws it as the navigation bar, by the tag in the bundle's record.
   components: { 'p-msg-toolbar': PMsgToolbar },

@@ -1,4 +1,4 @@
-// The page as the host sees it. Real drags, and how it looks: tools/preview-checks/message.check.ts.
+// The page as the host sees it. Real drags, and how it looks: tools/checks/browser/message.check.ts.
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import type { Service } from '@/host/server/service'
 import { installTestHost } from '@/host/test'

@@ -2,10 +2,11 @@
 import { mkdtempSync, rmSync, statSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import type { Bundle, Platform } from '../../host/bundles'
 import { createMemoryStorage } from '../../host/engine/storage'
 import { createServer } from '../../host/server'
-import { buildBundles, type Bundle, type Platform } from '../bundles'
-import { runBundle } from '../run-bundle'
+import { buildBundles } from '../build/bundles'
+import { runBundle } from '../checks/run-bundle'
 
 const ROUNDS = 15
 /** By then a page has shown what it can. */
@@ -60,7 +61,7 @@ const toSize = (script: string) =>
   `${script} ${(statSync(join(dist, script)).size / 1000).toFixed(0)} KB`
 
 try {
-  for (const platforms of Object.values(await buildBundles(dist))) {
+  for (const platforms of Object.values(await buildBundles(dist, { showcase: true }))) {
     for (const [platform, bundle] of Object.entries(platforms)) {
       const { late, scripts } = bundle
       const sizes = [...scripts, ...(late ? [late] : [])].map(toSize).join(', ')

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { h, type Component } from 'vue'
 import { host } from '@/host/test/ios'
-import { bundles } from '@/vrn-api/base/bundles'
+import { sampleBundle } from '@/tools/checks/fixtures/sample-bundle'
 import { startPage } from '../start-page'
 import UButton from './button/u-button.vue'
 import UBarChat from './chart/u-bar-chat.vue'
@@ -20,7 +20,7 @@ afterEach(() => vi.restoreAllMocks())
 
 async function show(component: Component, props: object, slot?: () => unknown) {
   const page = { render: () => h(component, props, slot) }
-  startPage({ ...bundles.preLook, hasFrame: false, page })
+  startPage({ ...sampleBundle, hasFrame: false, page })
   await host.start()
 }
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { h, ref, type Component } from 'vue'
 import { host } from '@/host/test/ios'
-import { bundles } from '@/vrn-api/base/bundles'
+import { sampleBundle } from '@/tools/checks/fixtures/sample-bundle'
 import { startPage } from '../start-page'
 import CDiv from './c-div.vue'
 import CEmpty from './c-empty.vue'
@@ -26,7 +26,7 @@ afterEach(() => {
 async function show(component: Component, props: Record<string, unknown>) {
   input.value = props
   const page = { render: () => h(component, input.value, () => h('p', 'Content')) }
-  startPage({ ...bundles.preLook, hasFrame: false, page })
+  startPage({ ...sampleBundle, hasFrame: false, page })
   await host.start()
   await host.appEvent('onShow')
 }
@@ -37,7 +37,8 @@ const change = (props: Record<string, unknown>) => {
 }
 
 const calls = (name: string) => host.calls.filter(([call]) => call === name)
-const reports = (kind: string) => host.reports.filter(([text]) => text.startsWith(`${kind}: pre-`))
+const reports = (kind: string) =>
+  host.reports.filter(([text]) => text.startsWith(`${kind}: sample`))
 
 it('reports a tap and an appearance of a box once each, with the fields around it', async () => {
   const columnReportInfo = { tg_id: '7', v1: 'column', qvs_data: '{"a":1,"b":2}' }
@@ -56,8 +57,8 @@ it('reports a tap and an appearance of a box once each, with the fields around i
   await host.tap(host.find('Content'))
 
   const fields = { tg_id: '7', v1: 'own', qvs_data: '{"a":1,"b":3}' }
-  expect(reports('exposure')).toMatchObject([['exposure: pre-look_index.list.fund', fields]])
-  expect(reports('click')).toMatchObject([['click: pre-look_index.list.fund', fields]])
+  expect(reports('exposure')).toMatchObject([['exposure: sample_index.list.fund', fields]])
+  expect(reports('click')).toMatchObject([['click: sample_index.list.fund', fields]])
   expect(calls('yg.navigateTo')).toHaveLength(1)
   expect(reportedBefore).toBe(1)
 })

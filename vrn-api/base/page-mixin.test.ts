@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import { host } from '@/host/test/ios'
-import type { Bundle } from './bundles'
+import type { Bundle } from './bundle'
 
 const onTap = vi.fn()
 
@@ -10,10 +10,10 @@ async function start(differences: Partial<Bundle> = {}, superProps = {}) {
   vi.resetModules()
   host.reset()
   const { startBundle } = await import('./start-bundle')
-  const { bundles } = await import('./bundles')
+  const { sampleBundle } = await import('@/tools/checks/fixtures/sample-bundle')
   const { default: offer } = await import('./fixtures/c-offer.vue')
   const page = { name: 'sample', render: () => h(offer, { onTap }) }
-  startBundle({ ...bundles.preLook, ...differences, page })
+  startBundle({ ...sampleBundle, ...differences, page })
   await host.start(superProps)
   await host.appEvent('onShow')
 }
@@ -55,7 +55,7 @@ it('says in lower case who views a page, where and with what', async () => {
   expect(url).toBe(url.toLowerCase())
   expect(reports('page view')).toMatchObject([
     [
-      'page view: /app/vrn/pages/pre-look/index',
+      'page view: /app/vrn/pages/sample/index',
       {
         fsskey: 'visit',
         fidx: 10002,
@@ -95,7 +95,7 @@ it('reports a tap, lets the element handle it, then follows the link', async () 
   expect(count()).toEqual({ reports: 1, jumps: 1 })
   expect(reports('click')).toMatchObject([
     [
-      'click: pre-look_index.offer.open',
+      'click: sample_index.offer.open',
       { comp_name: 'c-offer', comp_fname: 'sample', v1: '7', evt: 'click' },
     ],
   ])
@@ -143,7 +143,7 @@ it('reports what comes into view once, and how long people stayed', async () => 
 })
 
 it.each([
-  ['pages/pre-look/index', 2],
+  ['pages/sample/index', 2],
   ['pages/finance-tools/my-chosen/app/index', 1],
 ])('back on %s, what is in view has been reported %i times', async (pagePath, times) => {
   await start({ route: { id: 4, name: 'sample', pagePath } })
@@ -199,7 +199,7 @@ it('says once that a page view could not be reported', async () => {
   await pass(5000)
   expect(host.reports.map(([text]) => text)).toEqual([
     'click: develop.check.clear_tgdata_error',
-    'page view: /app/vrn/pages/pre-look/index',
+    'page view: /app/vrn/pages/sample/index',
     'event: develop.check.pv_ng_ajax_error',
   ])
 })

@@ -1,7 +1,7 @@
 import { h, type Component } from 'vue'
 import { Page } from '@/compat'
 import { createDravoRouter } from '@/renderer'
-import type { Bundle } from './bundles'
+import type { Bundle } from './bundle'
 
 /** A bundle has one page; all others are opened by the host. */
 export function createPageRouter(page: Component, { hasFrame, pageConfig, route }: Bundle) {

@@ -4,10 +4,10 @@ import { defineComponent, h, nextTick, ref } from 'vue'
 import { host } from '@/host/test/ios'
 import { uni } from '@/compat'
 import { DRAVO_GLOBAL_STYLE_NAME, parseCSS } from '@/renderer'
+import { sampleBundle } from '@/tools/checks/fixtures/sample-bundle'
 import { msgBus } from '../common/msg-bus'
 import { getPageKey } from '../common/pages'
 import { createLocalCacheStore } from '../common/timed-cache'
-import { bundles } from './bundles'
 import { startBundle, type BundleConfig } from './start-bundle'
 
 beforeEach(() => {
@@ -23,17 +23,17 @@ afterEach(() => {
 const Funds = { render: () => h('p', 'Funds') }
 
 async function start(config: Partial<BundleConfig> = {}, superProps = {}) {
-  startBundle({ ...bundles.preLook, page: Funds, ...config })
+  startBundle({ ...sampleBundle, page: Funds, ...config })
   await host.start(superProps)
 }
 
 it.each([
   ['3.1.9', 'Demo'],
-  ['3.2.0', 'mine'],
-  ['3.10.0', 'mine'],
+  ['3.2.0', 'sample'],
+  ['3.10.0', 'sample'],
 ])('is known to a host of version %s as %s', (version, name) => {
   uni.setSystemInfoSync({ systemInfo: { version } })
-  startBundle({ ...bundles.mine, page: Funds })
+  startBundle({ ...sampleBundle, page: Funds })
   expect(host.calls).toEqual([['register.regist', name]])
 })
 
@@ -55,9 +55,9 @@ it('tells page code where it is', async () => {
   })
   await start({ overlays: ['a-dialog'], components: { 'a-dialog': listener } }, { stat_data: 'a' })
 
-  const path = '/pages/pre-look/index'
+  const path = '/pages/sample/index'
   expect(paths).toEqual([path])
-  expect(getCurrentPages()).toEqual([{ route: 'pages/pre-look/index', $vm: {} }])
+  expect(getCurrentPages()).toEqual([{ route: 'pages/sample/index', $vm: {} }])
   expect(getPageKey()).toBe(`${path}-1700000000000`)
   expect(getApp!().globalData!.DravoInitParams.stat_data).toBe('a')
   expect(getApp!().getOrigin()).toBe('https://www.kelmorawm.example.com')
@@ -73,15 +73,14 @@ it('runs the hooks of its page when the host says so', async () => {
   expect(log.slice(2)).toEqual(['onShow', 'onTabItemTap', 'onHide'])
 })
 
-it.each(Object.values(bundles))('shows the strip of $appName behind the clock', async (bundle) => {
-  const heads = ['header-app', 'p-msg-toolbar', 'p-mine-header']
-  const components = Object.fromEntries([...bundle.overlays, ...heads].map((tag) => [tag, Funds]))
-  await start({ ...bundle, components })
+it.each([
+  [{ disabled: true }, []],
+  [{ backgroundColor: 0 }, [0]],
+  [{ backgroundColor: 0xff2470eb }, [0xff2470eb]],
+])('shows the strip behind the clock as %o says', async (statusBar, colours) => {
+  await start({ statusBar })
   const strips = host.findAll(({ props }) => props.style.height === 44)
-  const colours: Record<string, number[]> = { vaz: [0], preLook: [0xff2470eb] }
-  expect(strips.map(({ props }) => props.style.backgroundColor)).toEqual(
-    colours[bundle.appName] ?? [],
-  )
+  expect(strips.map(({ props }) => props.style.backgroundColor)).toEqual(colours)
 })
 
 it('gives stores back what they keep, for as long as they keep it', async () => {
@@ -121,7 +120,7 @@ it('shows the app at its launch and when the person comes back to it', async () 
   const shown = vi.fn()
   msgBus.on('live.showMiniprogram', shown)
   await start()
-  expect(getApp!().getPageInfo()).toMatchObject({ fullPath: '/pages/pre-look/index', scene: 1001 })
+  expect(getApp!().getPageInfo()).toMatchObject({ fullPath: '/pages/sample/index', scene: 1001 })
   expect(shown).toHaveBeenCalledTimes(1)
   await host.appEvent('onShow')
   expect(shown).toHaveBeenCalledTimes(1)

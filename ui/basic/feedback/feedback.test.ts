@@ -2,7 +2,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { h, ref } from 'vue'
 import { host } from '@/host/test/android'
 import { request, showErrorBox } from '@/vrn-api/app/request'
-import { bundles } from '@/vrn-api/base/bundles'
+import { sampleBundle } from '@/tools/checks/fixtures/sample-bundle'
+import { NOTICES } from '@/vrn-api/base/bundle'
 import { hideToast, showModal, showToast } from '@/vrn-api/common/notices'
 import { startPage } from '../../start-page'
 import ActionSheet from './action-sheet.vue'
@@ -27,7 +28,13 @@ beforeEach(async () => {
   vi.useFakeTimers()
   host.reset()
   for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
-  startPage({ ...bundles.chosen, page: Page, components: { 'c-global-feedback': CGlobalFeedback } })
+  startPage({
+    ...sampleBundle,
+    hasFrame: false,
+    overlays: [...NOTICES, 'c-global-feedback'],
+    page: Page,
+    components: { 'c-global-feedback': CGlobalFeedback },
+  })
   await host.start()
 })
 
@@ -128,7 +135,13 @@ it('shows what a page says while it is created, and stops listening when it goes
   expect(host.calls.filter(([, fields]) => fields?.desc === 'late')).toEqual([])
 
   const page = { created: () => showErrorBox({ retcode: 7, retmsg: '太早' }), render: () => null }
-  startPage({ ...bundles.message, hasFrame: false, page })
+  startPage({
+    ...sampleBundle,
+    route: { ...sampleBundle.route, pagePath: 'pages/other/index' },
+    hasFrame: false,
+    overlays: NOTICES,
+    page,
+  })
   await host.start()
   expect(host.text()).toContain('[7]太早')
 })
@@ -146,7 +159,7 @@ it('shows a toast for 3 s from its own start', async () => {
 describe('a dialog', () => {
   it('takes messages for its own page only, and logs each text once', async () => {
     showModal({ content: 'elsewhere' }, '/pages/other/index')
-    showModal({ content: 'one' }, `/${bundles.chosen.route.pagePath}`)
+    showModal({ content: 'one' }, `/${sampleBundle.route.pagePath}`)
     showModal({ content: 'one' })
     await settle()
     expect(host.text()).toBe('one\n确认')

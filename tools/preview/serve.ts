@@ -1,7 +1,7 @@
 import { createReadStream } from 'node:fs'
 import { join } from 'node:path'
 import { createServer, type Connect, type ViteDevServer } from 'vite'
-import { root, sharedConfig } from './vite'
+import { root, sharedConfig } from '../build/vite'
 
 const serveFolder =
   (folder: string): Connect.SimpleHandleFunction =>

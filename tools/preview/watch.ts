@@ -1,8 +1,8 @@
 import { writeFile } from 'node:fs/promises'
 import { join, relative } from 'node:path'
 import { build, createLogger, mergeConfig, type InlineConfig, type Rolldown } from 'vite'
-import type { Build } from './bundles'
-import { root } from './vite'
+import type { Build } from '../build/bundles'
+import { root } from '../build/vite'
 
 /** Code that people can read, and the framework's warnings. */
 const FOR_PEOPLE: InlineConfig = {

@@ -1,20 +1,9 @@
-import { existsSync } from 'node:fs'
-import { readdir, writeFile } from 'node:fs/promises'
+import { existsSync, readdirSync } from 'node:fs'
+import { writeFile } from 'node:fs/promises'
 import { build, mergeConfig, type InlineConfig } from 'vite'
+import type { Bundles, Platform } from '../../host/bundles'
 import { pageScripts } from './page-scripts'
 import { root, sharedConfig } from './vite'
-
-export type Platform = 'ios' | 'android'
-
-/** What a host evaluates for a page; the files lie beside `bundles.json`. */
-export interface Bundle {
-  /** In the order in which they run in one global scope. */
-  scripts: string[]
-  /** What the page loads when it first needs it. */
-  late?: string
-}
-
-export type Bundles = Record<string, Record<Platform, Bundle>>
 
 const VENDORS: Record<Platform, string> = {
   ios: 'iosVendorV2.js',
@@ -53,37 +42,56 @@ export const scriptConfig = (entry: string, file: string, outDir: string) =>
     },
   })
 
-const pageConfig = (page: string, outDir: string) =>
+interface Page {
+  name: string
+  entry: string
+}
+
+const pageConfig = ({ name, entry }: Page, outDir: string) =>
   configFor(outDir, {
-    plugins: [pageScripts(page, LINKED)],
+    plugins: [pageScripts(name, LINKED)],
     build: {
-      lib: { entry: `${root}pages/${page}/main.ts`, formats: ['cjs'], fileName: () => 'main.js' },
+      lib: { entry, formats: ['cjs'], fileName: () => 'main.js' },
       rolldownOptions: { external: Object.keys(LINKED) },
     },
   })
 
-/** Every folder of `pages/` with a `main.ts` is a page bundle of that name. */
-async function pageNames() {
-  const folders = await readdir(`${root}pages`)
-  return folders.filter((name) => existsSync(`${root}pages/${name}/main.ts`))
-}
+/** Every folder with a `main.ts` is a page bundle of that name. */
+const pagesIn = (folder: string): Page[] =>
+  readdirSync(root + folder)
+    .map((name) => ({ name, entry: `${root}${folder}/${name}/main.ts` }))
+    .filter(({ entry }) => existsSync(entry))
 
 /** Makes scripts by a configuration. */
 export type Build = (config: InlineConfig, scripts: string[]) => Promise<unknown>
 
-export async function buildBundles(outDir: string, run: Build = (config) => build(config)) {
-  const pages = await pageNames()
+interface BuildOptions {
+  /** Adds the pages for developers. */
+  showcase?: boolean
+  /** Leaves out all pages but these. */
+  only?: string[]
+  run?: Build
+}
+
+export async function buildBundles(outDir: string, options: BuildOptions = {}) {
+  const { showcase, only, run = (config) => build(config) } = options
+  const pages = [...pagesIn('pages'), ...(showcase ? pagesIn('showcase') : [])].filter(
+    ({ name }) => !only || only.includes(name),
+  )
   await Promise.all([
     ...Object.values(VENDORS).map((file) =>
-      run(scriptConfig('tools/vendor.ts', file, outDir), [file]),
+      run(scriptConfig('tools/build/vendor.ts', file, outDir), [file]),
     ),
     ...pages.map((page) =>
-      run(pageConfig(page, outDir), [`${page}.ios.js`, `${page}.android.js`, `${page}.late.js`]),
+      run(
+        pageConfig(page, outDir),
+        ['ios', 'android', 'late'].map((kind) => `${page.name}.${kind}.js`),
+      ),
     ),
   ])
 
   const bundles: Bundles = Object.fromEntries(
-    pages.map((page) => [
+    pages.map(({ name: page }) => [
       page,
       {
         ios: { scripts: [VENDORS.ios, `${page}.ios.js`] },

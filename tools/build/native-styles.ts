@@ -1,9 +1,9 @@
 import { createHash } from 'node:crypto'
 import { relative } from 'node:path'
 import { isCSSRequest, normalizePath, type Plugin } from 'vite'
-import { DRAVO_GLOBAL_STYLE_NAME } from '../renderer/core/constants'
-import { parseCSS } from '../renderer/core/style/css-text'
-import { packRules } from '../renderer/core/style/packed-rules'
+import { DRAVO_GLOBAL_STYLE_NAME } from '../../renderer/core/constants'
+import { parseCSS } from '../../renderer/core/style/css-text'
+import { packRules } from '../../renderer/core/style/packed-rules'
 
 /**
  * Turns style blocks and imported style sheets into code that appends their rules to the global

@@ -1,10 +1,10 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { createContext, runInContext } from 'node:vm'
-import { createEngine, type EngineOptions } from '../host/engine'
-import type { ToView } from '../host/protocol'
-import { createViewTree, type NativeView } from '../host/tree'
-import type { Bundle, Platform } from './bundles'
+import type { Bundle, Platform } from '../../host/bundles'
+import { createEngine, type EngineOptions } from '../../host/engine'
+import type { ToView } from '../../host/protocol'
+import { createViewTree, type NativeView } from '../../host/tree'
 
 interface RunOptions extends Pick<EngineOptions, 'fetch' | 'storage'> {
   /** Called when the page has changed what it shows. */

@@ -5,7 +5,7 @@ import { atomicClasses } from './atomic-classes'
 import { nativeStyles } from './native-styles'
 import { statTransform } from './stat-transform'
 
-export const root = join(import.meta.dirname, '../')
+export const root = join(import.meta.dirname, '../../')
 
 /**
  * What tests, bundles and preview share: how names resolve and how components compile. Made anew for

@@ -1,6 +1,6 @@
 import { startPage } from '@/ui/start-page'
 import CGlobalFeedback from '@/ui/widgets/c-global-feedback.vue'
-import { bundles } from '@/vrn-api/base/bundles'
+import { NOTICES } from '@/vrn-api/base/bundle'
 import GalleryHead from './gallery-head.vue'
 import GalleryPage from './gallery-page.vue'
 
@@ -14,7 +14,7 @@ startPage({
     navBar: { useCustomComponent: 'gallery-head' },
   },
   hasFrame: true,
-  overlays: bundles.chosen.overlays,
+  overlays: [...NOTICES, 'c-global-feedback'],
   components: { 'gallery-head': GalleryHead, 'c-global-feedback': CGlobalFeedback },
   page: GalleryPage,
 })

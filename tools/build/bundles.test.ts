@@ -2,14 +2,15 @@ import { mkdtempSync, rmSync, statSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
+import type { Platform } from '@/host/bundles'
 import { createServer } from '@/host/server'
-import { buildBundles, type Platform } from './bundles'
-import { runBundle } from './run-bundle'
+import { buildBundles } from './bundles'
+import { runBundle } from '../checks/run-bundle'
 
 const dist = mkdtempSync(join(tmpdir(), 'bundles-'))
 afterAll(() => rmSync(dist, { recursive: true }))
 
-const bundles = await buildBundles(dist)
+const bundles = await buildBundles(dist, { showcase: true })
 
 const cases = Object.entries(bundles).flatMap(([page, platforms]) =>
   Object.entries(platforms).map(([platform, bundle]) => ({

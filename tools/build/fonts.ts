@@ -2,9 +2,9 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
 import opentype, { type PathCommand } from 'opentype.js'
 import init, { type PathShape } from 'pathkit-wasm/bin/pathkit.js'
-import { OUTLINES, type Outline } from '../ui/assets/outlines'
-import { ICON_IMAGES } from '../ui/assets/pictures'
-import { ICON_GLYPHS } from '../ui/basic/icon/glyphs'
+import { OUTLINES, type Outline } from '../../ui/assets/outlines'
+import { ICON_IMAGES } from '../../ui/assets/pictures'
+import { ICON_GLYPHS } from '../../ui/basic/icon/glyphs'
 
 const packageFile = (path: string) => readFile(createRequire(import.meta.url).resolve(path))
 

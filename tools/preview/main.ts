@@ -1,8 +1,8 @@
 import { basename } from 'node:path'
-import { buildBundles } from './bundles'
-import { buildFonts } from './fonts'
-import { servePreview } from './preview'
-import { root } from './vite'
+import { buildBundles } from '../build/bundles'
+import { buildFonts } from '../build/fonts'
+import { servePreview } from './serve'
+import { root } from '../build/vite'
 import { follow } from './watch'
 
 /** Apart from `dist/`, which holds what the host app gets. */
@@ -14,11 +14,14 @@ await buildFonts(folder)
 
 const run = follow(folder, (scripts) => server.ws.send('built', scripts))
 async function update() {
-  await buildBundles(folder, run)
+  await buildBundles(folder, { showcase: true, run })
   server.ws.send({ type: 'full-reload' })
 }
 await update()
 
 /** Page folders come and go. */
 const onPage = (file: string) => basename(file) === 'main.ts' && update()
-server.watcher.add(`${root}pages`).on('add', onPage).on('unlink', onPage)
+server.watcher
+  .add([`${root}pages`, `${root}showcase`])
+  .on('add', onPage)
+  .on('unlink', onPage)

@@ -1,11 +1,20 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin } from 'vite'
-import { findAtomicClasses } from '../ui/theme/atomic-grammar'
+import { findAtomicClasses } from '../../ui/theme/atomic-grammar'
 
 const MODULE = 'virtual:atomic-classes'
 
-const FOLDERS = ['compat', 'ui', 'vrn-services', 'columns', 'components', 'pages']
+const FOLDERS = [
+  'compat',
+  'ui',
+  'vrn-services',
+  'vrn-models',
+  'columns',
+  'components',
+  'pages',
+  'showcase',
+]
 /** Whatever may name a class: templates, scripts and data. */
 const SOURCE = /(?<!\.test)\.(vue|ts|json)$/
 

@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative } from 'node:path'
 import { expect, test } from 'vitest'
-import { root } from './vite'
+import { root } from '../build/vite'
 
 /** A folder imports only from those before it. */
 const LAYERS = [
@@ -15,15 +15,20 @@ const LAYERS = [
   'vrn-api/base',
   'ui',
   'vrn-services',
+  'vrn-models',
   'columns',
   'components',
   'pages',
+  'showcase',
 ]
 
 const IMPORT = /^(?!\s*(?:\/\/|\*)).*?\b(?:from|import)\s*\(?\s*'([^']+)'/gm
 const FRAMEWORK = /^(@?vue\b|pinia)/
 
 const layerOf = (path: string) => LAYERS.findIndex((layer) => `${path}/`.startsWith(`${layer}/`))
+
+/** The folder of the page that a file belongs to. */
+const pageOf = (path: string) => /^(pages|showcase)\/[^/]+/.exec(path)?.[0]
 
 type FindFault = (file: string, specifier: string) => string | false | undefined
 
@@ -43,11 +48,15 @@ const findBundleFault: FindFault = (file, specifier) => {
   const targetLayer = layerOf(target)
   if (targetLayer < 0) return 'outside of what bundles hold'
   if (targetLayer > layer) return 'against the way of the data'
+  if (pageOf(target) && pageOf(target) !== pageOf(file)) return "from another page's folder"
   return layer > 1 && targetLayer < 2 && specifier !== '@/renderer' && "not through '@/renderer'"
 }
 
-const findHostFault: FindFault = (file, specifier) =>
-  layerOf(targetOf(file, specifier) ?? '') >= 0 && 'the host knows bundles by their scripts only'
+const findHostFault: FindFault = (file, specifier) => {
+  const target = targetOf(file, specifier) ?? ''
+  if (target.startsWith('tools/')) return 'the tools use the host, not the host the tools'
+  return layerOf(target) >= 0 && 'the host knows bundles by their scripts only'
+}
 
 const sourcesIn = (folder: string) =>
   existsSync(root + folder)

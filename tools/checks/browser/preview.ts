@@ -4,17 +4,18 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, afterEach } from 'node:test'
 import type { Locator, Page } from 'playwright-core'
-import { launchBrowser } from '../browser'
-import { buildBundles, type Platform } from '../bundles'
-import { buildFonts } from '../fonts'
-import { servePreview } from '../preview'
-import { root } from '../vite'
+import type { Platform } from '../../../host/bundles'
+import { launchBrowser } from './launch'
+import { buildBundles } from '../../build/bundles'
+import { buildFonts } from '../../build/fonts'
+import { servePreview } from '../../preview/serve'
+import { root } from '../../build/vite'
 
 /** Git ignores it. */
 const PICTURES = join(root, '.cache/screenshots')
 
 const dist = mkdtempSync(join(tmpdir(), 'preview-'))
-await buildBundles(dist)
+await buildBundles(dist, { showcase: true })
 await buildFonts(dist)
 const server = await servePreview(dist)
 const browser = await launchBrowser()

@@ -7,14 +7,14 @@ import { afterAll, expect, test, vi } from 'vitest'
 import { readReport } from '@/host/engine/reports'
 import { createServer } from '@/host/server'
 import { scriptConfig } from './bundles'
-import { runBundle } from './run-bundle'
+import { runBundle } from '../checks/run-bundle'
 
 const dist = mkdtempSync(join(tmpdir(), 'taps-'))
 afterAll(() => rmSync(dist, { recursive: true }))
 
 // By this the components are compiled for production.
 vi.stubEnv('NODE_ENV', 'production')
-await build(scriptConfig('tools/fixtures/tap-bundle.ts', 'taps.js', dist))
+await build(scriptConfig('tools/checks/fixtures/tap-bundle.ts', 'taps.js', dist))
 vi.unstubAllEnvs()
 
 /** Starts the page and taps a text. */

@@ -1,0 +1,40 @@
+import type { PageConfig } from '@/compat'
+import type { DravoAppOptions, ElementComponent } from '@/renderer'
+
+/** What differs between page bundles when they start. Each keeps its record in its own folder. */
+export interface Bundle {
+  /** The host starts the bundle by this name. */
+  appName: string
+  /** The strip behind the clock on iOS. */
+  statusBar: NonNullable<DravoAppOptions['iPhone']>['statusBar']
+  route: {
+    id: number
+    name: string
+    pagePath: string
+    isQuit?: boolean
+    isEntry?: boolean
+  }
+  pageConfig: PageConfig
+  /** Whether the page scrolls and refreshes in the page frame; otherwise it does so by itself. */
+  hasFrame: boolean
+  /** Tags of registered components that lie over the page. */
+  overlays: string[]
+  /** False hands styles to the renderer as they are written, design units unconverted. */
+  hasStyleHook?: boolean
+  /** Whether errors also go to the product's own servers. */
+  hasErrorCgi?: boolean
+  /** Native views that only this page uses, by tag. */
+  elements?: Record<string, ElementComponent>
+}
+
+export const NOTICES = ['u-modal', 'u-toast', 'u-sheet']
+
+export const FRAME_STYLE = {
+  navigationBarTextStyle: 'black',
+  navigationBarBackgroundColor: '#F8F8F8',
+  navigationStyle: 'custom',
+  commonBgColor: 'transparent',
+}
+
+/** What shows above the page when it is pulled down is blue. */
+export const BLUE_ABOVE = 'linear-gradient(0deg, #f7f7f7 50%, #2470EB 50%)'
