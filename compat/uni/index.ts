@@ -29,7 +29,7 @@ export const uni = new Proxy(served, {
   get(_, name: string) {
     if (API_NAMES.has(name)) return served[name as keyof typeof served] ?? notImplementedApi(name)
     return () => {
-      throw new Error(`this api ${String(name)} is not official uniapp api.`)
+      throw new Error(`this api ${String(name)} is not official page api.`)
     }
   },
 })

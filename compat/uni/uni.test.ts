@@ -18,7 +18,7 @@ describe('names', () => {
 
   test('that are unknown throw when called, not when read', () => {
     const { getSetting } = anyApi
-    expect(getSetting).toThrow('this api getSetting is not official uniapp api.')
+    expect(getSetting).toThrow('this api getSetting is not official page api.')
   })
 })
 

@@ -6,7 +6,7 @@ import {
   getCurrentPages,
   lifecyclePlugin,
   uni,
-  UniApp,
+  PageRuntime,
   UniServiceJSBridge,
   uniStyleTransform,
   UniViewJSBridge,
@@ -55,7 +55,7 @@ function createBundleApp(config: BundleConfig, router: Router) {
   for (const plugin of plugins) app.use(plugin)
   app.config.errorHandler = appErrorHandler
   for (const [tag, component] of Object.entries(elements)) registerElement(tag, { component })
-  new UniApp(app, router)
+  new PageRuntime(app, router)
   for (const [tag, component] of Object.entries(components)) app.component(tag, component)
   for (const [tag, load] of Object.entries(lateComponents)) {
     app.component(tag, defineAsyncComponent(load))
@@ -70,7 +70,7 @@ export function startBundle(config: BundleConfig) {
     uni,
     yg: uni,
     getCurrentPages,
-    UniApp,
+    PageRuntime,
     UniServiceJSBridge,
     UniViewJSBridge,
     __uniConfig: pageConfig,

@@ -37,10 +37,11 @@ const pension = (entity: keyof typeof settings, traceAppId: string): DomainTable
 })
 
 const table = {
-  // Second names of `kelmorawm` and `img_cdn`. They stand first because a lookup by host answers
+  // Other names of `kelmorawm` and `img_cdn`. They stand first because a lookup by host answers
   // the last key of that host.
   vrn_main: { domain: settings.kelmorawm.domain, isVrnNgHost: true, entity: 'kelmorawm' },
   vrn_img_cdn: { ...settings.img_cdn, isVrnNgHost: true },
+  vrn_cdn: { ...settings.img_cdn, isVrnNgHost: true },
 
   kelmorawm: { ...settings.kelmorawm, isVrnNgHost: true, entity: 'kelmorawm' },
   bravik: { ...settings.bravik, isVrnNgHost: true, entity: 'bravik', needTrace: true },

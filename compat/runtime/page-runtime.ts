@@ -33,7 +33,7 @@ function membersOf(component: ComponentPublicInstance, router: Router) {
 }
 
 /** Makes an app behave as the page model says; created before the app starts. */
-export class UniApp {
+export class PageRuntime {
   constructor(app: DravoApp, router: Router) {
     console.log('initRuntime')
     const { globalProperties, optionMergeStrategies } = app.config
