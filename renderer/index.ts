@@ -24,4 +24,5 @@ export {
   type DravoApp,
   type DravoAppOptions,
 } from './vue3/app'
+export * from './vue3/instance'
 export * from './vue3/router'

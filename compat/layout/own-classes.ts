@@ -1,10 +1,11 @@
-import { useAttrs } from 'vue'
+import { getCurrentInstance } from 'vue'
+import { givenClasses } from '@/renderer'
 
 /** The class names that a page gives a component, for an element inside; not those of its frame. */
 export function useOwnClasses() {
-  const attrs = useAttrs()
+  const component = getCurrentInstance()!.proxy!
   return (...more: (string | undefined)[]) =>
-    [attrs.class, ...more]
+    [givenClasses(component), ...more]
       .join(' ')
       .split(' ')
       .filter((name) => name && !name.includes('uni'))

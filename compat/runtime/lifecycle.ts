@@ -1,5 +1,5 @@
-import { getCurrentInstance, type App } from 'vue'
-import { EventBus } from '@/renderer'
+import { getCurrentInstance, type App, type ComponentPublicInstance } from 'vue'
+import { EventBus, uidOf } from '@/renderer'
 import { mergeHooks } from './hooks'
 
 type Callback = (event?: any) => void
@@ -46,7 +46,8 @@ function cleanup(uid: number) {
 const currentRoute = () => globalThis.getApp?.().$route
 
 function deliver(hook: Hook, event?: Record<string, unknown>) {
-  const appUid = globalThis.getApp?.().$?.uid
+  const app = globalThis.getApp?.()
+  const appUid = app && uidOf(app as ComponentPublicInstance)
   // The app itself comes and goes with the user; its pages do so more often.
   const isForPages = (hook === 'onShow' || hook === 'onHide') && !event?.isAppAction
   const { fullPath = '/', meta, query } = currentRoute() ?? {}
@@ -72,18 +73,18 @@ export const lifecyclePlugin = {
           const option = this.$options[hook]
           if (!option) continue
           const bound = mergeHooks(option).map((callback) => callback.bind(this))
-          add(hook, this.$.uid, bound)
+          add(hook, uidOf(this), bound)
         }
       },
       created() {
-        execute('onLoad', this.$.uid)
+        execute('onLoad', uidOf(this))
       },
       mounted() {
-        execute('onReady', this.$.uid)
-        if (currentRoute()?.meta.pagePath === HOME_PAGE) execute('onShow', this.$.uid)
+        execute('onReady', uidOf(this))
+        if (currentRoute()?.meta.pagePath === HOME_PAGE) execute('onShow', uidOf(this))
       },
       beforeUnmount() {
-        cleanup(this.$.uid)
+        cleanup(uidOf(this))
       },
     })
   },
@@ -91,8 +92,8 @@ export const lifecyclePlugin = {
 
 /** The same hooks for a component's setup. */
 const inSetup = (hook: Hook) => (callback: Callback) => {
-  const component = getCurrentInstance()
-  if (component) add(hook, component.uid, [callback])
+  const component = getCurrentInstance()?.proxy
+  if (component) add(hook, uidOf(component), [callback])
   else console.warn(`${hook} must be called in setup`)
 }
 

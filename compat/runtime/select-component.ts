@@ -1,11 +1,5 @@
-import type { ComponentPublicInstance, VNode } from 'vue'
-import type { DravoNode } from '@/renderer'
-
-/** The components that a piece of a component's view consists of. */
-function childrenOf({ component, children }: VNode): ComponentPublicInstance[] {
-  if (component) return component.proxy ? [component.proxy] : childrenOf(component.subTree)
-  return Array.isArray(children) ? (children as VNode[]).flatMap(childrenOf) : []
-}
+import type { ComponentPublicInstance } from 'vue'
+import { childrenOf, type DravoNode } from '@/renderer'
 
 /** "#id" of a component or its topmost element, or ".class" of that element. */
 function matches({ $el, $props }: ComponentPublicInstance, selector: string) {
@@ -21,11 +15,8 @@ export function findComponents(
   component: ComponentPublicInstance,
   selector: string,
 ): ComponentPublicInstance[] {
-  // Before it is first drawn there is nothing below.
-  const { subTree } = component.$
-  const below = subTree ? childrenOf(subTree) : []
   return [
     ...(matches(component, selector) ? [component] : []),
-    ...below.flatMap((child) => findComponents(child, selector)),
+    ...childrenOf(component).flatMap((child) => findComponents(child, selector)),
   ]
 }

@@ -1,15 +1,14 @@
-import { getCurrentInstance, useAttrs } from 'vue'
-import { toNativeEventName } from '../core/text'
+import { getCurrentInstance } from 'vue'
+import { isListenedTo } from '@/renderer'
 
 /**
  * Events of a component that declares none. Declared ones would no longer be among the attributes,
  * which pass them on to the native view and tell whether the page listens.
  */
 export function usePageEvents() {
-  const attrs = useAttrs()
-  const { proxy } = getCurrentInstance()!
+  const component = getCurrentInstance()!.proxy!
   return {
-    hears: (name: string) => toNativeEventName(name) in attrs,
-    tell: (name: string, ...args: unknown[]) => proxy!.$emit(name, ...args),
+    hears: (name: string) => isListenedTo(component, name),
+    tell: (name: string, ...args: unknown[]) => component.$emit(name, ...args),
   }
 }

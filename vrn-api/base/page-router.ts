@@ -1,12 +1,12 @@
-import { h, type Component } from 'vue'
-import { Page } from '@/compat'
+import type { Component } from 'vue'
 import { createDravoRouter } from '@/renderer'
 import type { Bundle } from './bundle'
+import FramedPage from './framed-page.vue'
 
 /** A bundle has one page; all others are opened by the host. */
-export function createPageRouter(page: Component, { hasFrame, pageConfig, route }: Bundle) {
+export function createPageRouter(page: Component, { hasFrame, route }: Bundle) {
   const content = { ...page, page: true }
-  const framed = { render: () => h(Page, pageConfig.globalStyle, { page: () => h(content) }) }
+  const framed = { ...FramedPage, components: { 'page-content': content } }
   return createDravoRouter({
     routes: [
       {
