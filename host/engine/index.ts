@@ -1,3 +1,4 @@
+import { USUAL, type Circumstances } from '../circumstances'
 import type { Fetch, HttpRequest } from '../http'
 import type { DeviceState, ToEngine, ToView } from '../protocol'
 import { createAnimations } from './animations'
@@ -6,6 +7,7 @@ import { createConsole } from './console'
 import { createEmitter } from './emitter'
 import { createModules } from './modules'
 import type { Connectivity } from './modules/module'
+import { handOverTo } from './modules/yg/login'
 import { createRegistry } from './registry'
 import { readReport } from './reports'
 import { createScene } from './scene'
@@ -15,6 +17,7 @@ import { createUiCalls } from './ui-calls'
 
 export interface EngineOptions {
   device: DeviceState
+  circumstances?: Circumstances
   /** When given, the app starts as soon as it registers; a "start" message does the same. */
   superProps?: Record<string, any>
   send(message: ToView): void
@@ -42,10 +45,11 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
     fetch = noNetwork,
     loadLateScript = noLateScript,
   } = options
+  let { circumstances = USUAL } = options
   const scene = createScene(send)
   const animations = createAnimations(send)
   const uiCalls = createUiCalls(send)
-  const registry = createRegistry(device)
+  const registry = createRegistry(device, () => circumstances)
   const hostEvents = createEmitter()
   const store = createStore(storage)
   const scriptEntries: typeof __GLOBAL__ = { jsModuleList: {} }
@@ -61,6 +65,7 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
 
   const modules = createModules({
     store,
+    circumstances: () => circumstances,
     systemInfo: registry.systemInfo,
     connectivity: () => connectivity,
     tellApp: (action, data) => send({ type: 'app', action, data }),
@@ -137,6 +142,12 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
     }
   }
 
+  function setCircumstances(chosen: Circumstances) {
+    circumstances = chosen
+    handOverTo(chosen.user, store)
+  }
+
+  setCircumstances(circumstances)
   if (superProps) registry.start(superProps)
-  return { globals, receive, modules }
+  return { globals, receive, modules, setCircumstances }
 }

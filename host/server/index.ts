@@ -1,3 +1,4 @@
+import { createOccasion } from '../circumstances'
 import type { HttpRequest, HttpResponse } from '../http'
 import { readRequest } from './read-request'
 import { createServices, findDefault } from './services'
@@ -12,11 +13,11 @@ import { createServices, findDefault } from './services'
 export function createServer() {
   const table = createServices()
 
-  async function answer(request: HttpRequest): Promise<HttpResponse> {
+  async function answer(request: HttpRequest, occasion = createOccasion()): Promise<HttpResponse> {
     const { path, params } = readRequest(request)
     const service = table[path] ?? findDefault(path)
     if (!service) return { status: 404, headers: {}, body: '' }
-    const result = await service(params, request)
+    const result = await service(params, request, occasion)
     if (result instanceof Response) return readResponse(result)
     const body = typeof result === 'string' ? result : JSON.stringify(result)
     return { status: 200, headers: {}, body }

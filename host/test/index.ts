@@ -17,7 +17,13 @@
 //
 // `start`, `tap`, `fire`, `layout` and `appEvent` act at once; the promise that they answer waits
 // until the page has reacted. Only what is shown is found: `display` "none" hides a view.
+//
+// Who looks, and when, is said to a host of the test's own, or to the shared one until its reset:
+//
+//     const host = installTestHost({ user: 'second', hostVersion: '3.1.9', isFromTab: true })
+//     host.choose({ user: 'new', time: TRADING_DAY, startParams: { tab: 'stock' } })
 
+import { createOccasion, type Circumstances, type Occasion } from '../circumstances'
 import { createEngine } from '../engine'
 import type { HostMethod, HostModule } from '../engine/modules/module'
 import { createMemoryStorage, createStore } from '../engine/storage'
@@ -52,8 +58,17 @@ const phone = (platform: DeviceState['platform']): DeviceState => {
 }
 
 /** Puts a host into the global scope. The renderer takes it from there when it is first imported. */
-export function installTestHost({ platform = 'ios', ...state }: Partial<DeviceState> = {}) {
-  const device = { ...phone(platform), ...state }
+export function installTestHost(options: Partial<DeviceState & Circumstances> = {}) {
+  const { platform = 'ios', night = false, isOffline, window, screen, ...chosen } = options
+  const usual = phone(platform)
+  const device = {
+    platform,
+    night,
+    isOffline,
+    window: window ?? usual.window,
+    screen: screen ?? usual.screen,
+  }
+  let occasion = createOccasion(chosen)
   const calls: HostCall[] = []
   const flushes: SceneCall[][] = []
   const requests: HttpRequest[] = []
@@ -62,11 +77,12 @@ export function installTestHost({ platform = 'ios', ...state }: Partial<DeviceSt
   const stored: Record<string, string> = {}
   const storage = createMemoryStorage(stored)
   const { services, answer } = createServer()
-  const server = { services, ...withFaults(answer) }
+  const server = { services, ...withFaults((request) => answer(request, occasion)) }
   let tree = createViewTree(0)
 
   const engine = createEngine({
     device,
+    circumstances: occasion.circumstances,
     storage,
     send: take,
     fetch(request) {
@@ -128,6 +144,11 @@ export function installTestHost({ platform = 'ios', ...state }: Partial<DeviceSt
       .filter(Boolean)
       .join('\n')
 
+  function become(next: Occasion) {
+    occasion = next
+    engine.setCircumstances(next.circumstances)
+  }
+
   const tables = [
     stored,
     server.services,
@@ -147,6 +168,11 @@ export function installTestHost({ platform = 'ios', ...state }: Partial<DeviceSt
     requests,
     reports,
 
+    /** Changes who looks, or when. Another user gets the login record; the page isn't told. */
+    choose(changes: Partial<Circumstances>) {
+      const next = createOccasion({ ...occasion.circumstances, ...changes })
+      become('time' in changes ? next : { ...next, now: occasion.now })
+    },
     /** Answers a host call from now on, in both forms: `answer('yg.getUserInfo', { retcode: 0 })`. */
     answer(call: string, answer: unknown) {
       const [module, name] = call.split('.')
@@ -181,9 +207,10 @@ export function installTestHost({ platform = 'ios', ...state }: Partial<DeviceSt
     /** All texts shown in a view, or on the whole screen, one a line. */
     text,
 
-    /** Forgets what was recorded, stored and scripted. */
+    /** Forgets what was recorded, chosen, stored and scripted. */
     reset() {
       server.setFault()
+      become(createOccasion(chosen))
       for (const list of [calls, flushes, requests, reports]) list.length = 0
       tables.forEach((table, index) => {
         for (const key of Object.keys(table)) delete table[key]

@@ -2,11 +2,16 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { createContext, runInContext } from 'node:vm'
 import type { Bundle, Platform } from '../../host/bundles'
+import { createOccasion, type Circumstances, type Occasion } from '../../host/circumstances'
 import { createEngine, type EngineOptions } from '../../host/engine'
+import type { HttpRequest, HttpResponse } from '../../host/http'
 import type { ToView } from '../../host/protocol'
 import { createViewTree, type NativeView } from '../../host/tree'
 
-interface RunOptions extends Pick<EngineOptions, 'fetch' | 'storage'> {
+interface RunOptions extends Pick<EngineOptions, 'storage'> {
+  circumstances?: Partial<Circumstances>
+  /** Such as the sample server's `answer`. */
+  fetch?(request: HttpRequest, occasion: Occasion): Promise<HttpResponse>
   /** Called when the page has changed what it shows. */
   onBuild?(): void
 }
@@ -18,8 +23,9 @@ export function runBundle(
   dist: string,
   platform: Platform,
   { late, scripts }: Bundle,
-  { onBuild, ...options }: RunOptions = {},
+  { circumstances, fetch, onBuild, ...options }: RunOptions = {},
 ) {
+  const occasion = createOccasion(circumstances)
   const tree = createViewTree(10)
   const complaints: string[] = []
   const evaluated: string[] = []
@@ -36,6 +42,8 @@ export function runBundle(
   const engine = createEngine({
     ...options,
     device: { platform, night: false, window: size, screen: { ...size, scale: 3 } },
+    circumstances: occasion.circumstances,
+    fetch: fetch && ((request) => fetch(request, occasion)),
     superProps: {},
     loadLateScript: async () => evaluate(late!),
     send: take,

@@ -1,3 +1,4 @@
+import type { Circumstances } from '../../circumstances'
 import type { HostStore } from '../storage'
 
 /** A host method gets what the script gives it; records also where Android sends a map. */
@@ -17,6 +18,7 @@ export interface Connectivity {
 /** What host methods work with. */
 export interface HostContext {
   store: HostStore
+  circumstances(): Circumstances
   systemInfo(): Record<string, unknown>
   connectivity(): Connectivity
   /** Asks the surroundings of the page for what only they can show. */

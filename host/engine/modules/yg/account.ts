@@ -1,11 +1,11 @@
 import { success, type HostModulePart } from '../module'
 
-/** The sample user: an ordinary account, locked by a fingerprint and by no gesture. */
-export const account: HostModulePart = () => ({
+/** An ordinary account, locked by a fingerprint, and by a gesture if that is chosen. */
+export const account: HostModulePart = ({ circumstances }) => ({
   async: {
     getUserInfo: () => success({ account_type: 1 }),
     getSecurityStatus: () => success({}),
-    isGesturePasswordDidSet: () => success(false),
+    isGesturePasswordDidSet: () => success({ isTurnOn: circumstances().hasGesturePassword }),
     isTouchIdEnable: () => success(true),
   },
   sync: { isTouchIdEnable: () => true },

@@ -1,25 +1,39 @@
-import { success, type HostModulePart } from '../module'
+import { USER_IDS, type User } from '../../../circumstances'
 import type { HostStore } from '../../storage'
+import { success, type HostModulePart } from '../module'
 
 const LOGIN_INFO = 'vrn_login_info'
 
-/** Nobody types a password here: whoever asks for a login has one, with a new session key. */
-export const login: HostModulePart = ({ store }) => {
-  if (store.get(LOGIN_INFO) === undefined) logIn(store)
-  const answer = () => {
-    logIn(store)
+/**
+ * Nobody types a password here: a user who is asked for a login has one, with a new session key.
+ * A visitor declines.
+ */
+export const login: HostModulePart = ({ circumstances, store }) => {
+  function answer() {
+    const { user } = circumstances()
+    if (user === 'visitor') return { retcode: -1, retmsg: 'cancelled' }
+    logIn(store, USER_IDS[user])
     return success()
   }
   return { async: { login: answer, halfScreenLogin: answer } }
 }
 
-function logIn(store: HostStore) {
+/** Makes the login record that of this user. Whatever else is stored stays. */
+export function handOverTo(user: User, store: HostStore) {
+  if (user === 'visitor') return store.remove(LOGIN_INFO)
+  const record = String(store.get(LOGIN_INFO))
+  if (!record.includes(toVruin(USER_IDS[user]))) logIn(store, USER_IDS[user])
+}
+
+const toVruin = (id: string) => `${id}@pay.yaxle.example.com`
+
+function logIn(store: HostStore, id: string) {
   const info = {
     vrappid: 'vr0000sample',
     vrskey: `sample-${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`,
-    vruin: '100200300@pay.yaxle.example.com',
+    vruin: toVruin(id),
     c_route: '1',
-    user_id: '100200300',
+    user_id: id,
     scope: 'snsapi_base',
   }
   store.set(LOGIN_INFO, JSON.stringify(info))
