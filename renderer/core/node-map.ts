@@ -31,7 +31,7 @@ const { requestIdleCallback } = globalThis as {
 const whenIdle = (callback: (deadline: Deadline) => void) =>
   requestIdleCallback
     ? requestIdleCallback(callback, { timeout: 50 })
-    : setTimeout(callback, 1, { didTimeout: false, timeRemaining: () => Infinity })
+    : setTimeout(() => callback({ didTimeout: false, timeRemaining: () => Infinity }), 1)
 
 let removed: DravoNode[] = []
 

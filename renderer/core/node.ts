@@ -16,7 +16,7 @@ export class DravoNode extends DravoEventTarget {
   readonly nodeId = DravoNode.getUniqueNodeId()
   firstChild: DravoNode | null = null
   lastChild: DravoNode | null = null
-  /** Stays after a removal, so that the framework can put a kept subtree back. */
+  /** Stays after a removal; `hasChild` tells whether the node still stands there. */
   parentNode: DravoNode | null = null
   prevSibling: DravoNode | null = null
   nextSibling: DravoNode | null = null
@@ -110,7 +110,7 @@ export class DravoNode extends DravoEventTarget {
   }
 
   /**
-   * A child of another parent is only taken away from there; kept-alive components rely on it.
+   * A child of another parent is only taken away from there.
    * With `isHydrate` the host has the view in this place already.
    */
   appendChild(child: DravoNode, isHydrate = false) {

@@ -1,8 +1,9 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { createApp, createSSRApp, DravoElement, type DravoAppOptions } from '@/renderer'
 import { countNodes } from '../core/node-map'
-import { h, KeepAlive, nextTick, reactive, ref, vShow, withDirectives, type VNodeChild } from 'vue'
+import { createElementVNode, h, KeepAlive, nextTick, reactive, ref } from 'vue'
+import { vShow, withDirectives, type VNodeChild } from 'vue'
 
 beforeEach(host.reset)
 
@@ -99,6 +100,17 @@ it('brings a kept component back as it has become, listeners included', async ()
   expect(host.text()).toBe('2\nend')
 })
 
+it('keeps what a kept component draws while it is away off the page', async () => {
+  const [isShown, rows] = [ref(true), ref(['a'])]
+  const Rows = { render: () => rows.value.map((row) => h('p', { key: row }, row)) }
+  await mount(() => h('div', [h(KeepAlive, [isShown.value ? h(Rows) : null]), h('p', 'end')]))
+  await callsOf(() => (isShown.value = false))
+  expect(await namesOf(() => rows.value.push('b'))).toEqual([])
+  expect(await namesOf(() => (rows.value = ['b', 'c', 'a']))).toEqual([])
+  await callsOf(() => (isShown.value = true))
+  expect(host.text()).toBe('b\nc\na\nend')
+})
+
 it('gives pages the very elements that events name', async () => {
   const button = ref<DravoElement>()
   const heard = vi.fn()
@@ -190,6 +202,35 @@ describe('inline styles', () => {
     expect(widen[1]).toHaveLength(1)
     await callsOf(() => (style.color = 'blue'))
     expect(styleOf('a').color).toBe(0xff0000ff)
+  })
+
+  it('follow a record that is changed in place', async () => {
+    const [style, text] = [reactive({ width: 1 }), ref('a')]
+    // As templates are compiled: `h` would copy the record.
+    const STYLE_IS_BOUND = 4
+    await mount(() =>
+      h('div', [createElementVNode('p', { style }, 'box', STYLE_IS_BOUND), h('p', text.value)]),
+    )
+    await callsOf(() => (style.width = 2))
+    expect(styleOf('box').width).toBe(2)
+    const [update] = await callsOf(() => (text.value = 'b'))
+    expect(update[1]).toHaveLength(1)
+  })
+
+  it('give an element under v-show their display, whenever it changes', async () => {
+    const state = reactive({ isShown: true, display: 'flex' as string | undefined })
+    await mount(() =>
+      withDirectives(h('p', { style: { display: state.display } }, 'a'), [[vShow, state.isShown]]),
+    )
+    await callsOf(() => (state.display = 'none'))
+    expect(host.findAll('a')).toEqual([])
+    await callsOf(() => (state.display = undefined))
+    expect(styleOf('a').display).toBe('flex')
+    await callsOf(() => (state.isShown = false))
+    await callsOf(() => (state.display = 'block'))
+    expect(host.findAll('a')).toEqual([])
+    await callsOf(() => (state.isShown = true))
+    expect(styleOf('a').display).toBe('block')
   })
 
   it('leave a hidden element hidden when they change', async () => {
@@ -285,6 +326,10 @@ describe('the status strip', () => {
 })
 
 it('forgets removed elements once the engine is idle', async () => {
+  // A host's timer may pass no arguments on.
+  const timer = setTimeout
+  vi.stubGlobal('setTimeout', (run: () => void, delay: number) => timer(run, delay))
+  onTestFinished(() => void vi.stubGlobal('setTimeout', timer))
   const idle = () => new Promise((resolve) => setTimeout(resolve, 60))
   ;(await mount(() => null)).unmount()
   await idle()

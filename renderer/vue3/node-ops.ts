@@ -9,8 +9,13 @@ type NodeOps = Omit<RendererOptions<DravoNode, DravoElement>, 'patchProp'>
 
 export const nodeOps: NodeOps = {
   insert(child, parent, anchor) {
-    if (parent.hasChild(child)) parent.moveChild(child, anchor)
-    else parent.insertBefore(child, anchor)
+    // A kept-alive component moves between the page and a parent that has no view.
+    if (child.parentNode && child.parentNode !== parent) {
+      child.parentNode.removeChild(child)
+      child.parentNode = null
+    }
+    // That moves a child which the parent has already.
+    parent.insertBefore(child, anchor)
   },
 
   remove(child) {

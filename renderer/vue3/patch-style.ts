@@ -1,6 +1,6 @@
 import { camelize, normalizeStyle } from '@vue/runtime-core'
 import type { DravoElement } from '../core/element'
-import { displayOfShow } from './v-show'
+import { keepShow } from './v-show'
 
 type Style = string | Record<string, unknown> | null | undefined
 
@@ -13,11 +13,16 @@ function toStyles(style: Style) {
   return styles
 }
 
+/** The last style of each element as a text: its record may be changed in place. */
+const applied = new WeakMap<DravoElement, string>()
+
 export function patchStyle(element: DravoElement, previous: Style, next: Style) {
-  if ((!previous && !next) || JSON.stringify(previous) === JSON.stringify(next)) return
-  const display = displayOfShow(element)
+  if (!previous && !next) return
+  const text = JSON.stringify(next ?? '')
+  if (text === applied.get(element)) return
+  applied.set(element, text)
   const styles = toStyles(next)
-  if (display) styles.display = display
+  keepShow(element, styles)
   element.removeStyle(true)
   element.setStyles(styles)
 }

@@ -1,23 +1,35 @@
 import type { ObjectDirective } from '@vue/runtime-core'
 import type { DravoElement } from '../core/element'
 
-/** Elements under `v-show`, with the display that they have while they are shown. */
-const shownDisplays = new WeakMap<DravoElement, unknown>()
+interface Show {
+  isShown: boolean
+  /** What the element's own style says. */
+  display: unknown
+}
 
-const show = (element: DravoElement, isShown: unknown) =>
-  element.setStyle('display', isShown ? shownDisplays.get(element) : 'none')
+const shows = new WeakMap<DravoElement, Show>()
+
+const displayOf = ({ isShown, display }: Show) => (isShown ? display || 'flex' : 'none')
 
 export const vShow: ObjectDirective<DravoElement> = {
   beforeMount(element, { value }) {
     const { display } = element.style
-    shownDisplays.set(element, display && display !== 'none' ? display : 'flex')
-    show(element, value)
+    const show = { isShown: !!value, display: display !== 'none' && display }
+    shows.set(element, show)
+    element.setStyle('display', displayOf(show))
   },
-  updated(element, { value, oldValue }) {
-    if (!value !== !oldValue) show(element, value)
+  updated(element, { value }) {
+    const show = shows.get(element)
+    if (!show || show.isShown === !!value) return
+    show.isShown = !!value
+    element.setStyle('display', displayOf(show))
   },
 }
 
-/** The display that outlives a change of the element's other styles. */
-export const displayOfShow = (element: DravoElement) =>
-  shownDisplays.has(element) ? element.style.display : undefined
+/** Under `v-show`, the display of an element's new styles counts only while it is shown. */
+export function keepShow(element: DravoElement, styles: Record<string, unknown>) {
+  const show = shows.get(element)
+  if (!show) return
+  show.display = styles.display
+  styles.display = displayOf(show)
+}
