@@ -1,12 +1,18 @@
 import { isCall } from '../read-request'
 import type { Service } from '../service'
 import { clock } from './clock'
+import { currentBalance } from './current-balance'
 import { greeting } from './greeting'
 import { createMessageBox } from './message-box'
+import { createPlacements } from './placements'
+import { userInfo } from './user-info'
 
 /** Every service by its path. What they keep is new each time. */
 export const createServices = (): Record<string, Service> => ({
   ...createMessageBox(),
+  ...createPlacements(),
+  ...currentBalance,
+  ...userInfo,
   '/resources/vtools/domain_config_utf8.json': () => ({}),
   '/resources/vtools/gray_test_config_utf8.js': () => [],
   '/sample/greeting': greeting,
