@@ -36,6 +36,8 @@ export const TRADING_DAY = '2026-12-25T10:30'
 
 export const USER_IDS = { existing: '100200300', second: '100200417', new: '100200562' }
 
+export const toVruin = (id: string) => `${id}@pay.yaxle.example.com`
+
 const SHARES: Record<User, number> = { existing: 1, second: 0.37, new: 0, visitor: 0 }
 
 /** What a user has where the existing one has so many cents. */

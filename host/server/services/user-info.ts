@@ -2,13 +2,20 @@ import type { Service } from '../service'
 
 const SERVICE = '/fbp/fund/v1/fund.fucus_account_base_qry_ao.FucusAccountBaseInfoQueryAo.'
 
+const MAN = 1
 const WOMAN = 2
 
+const PEOPLE = {
+  existing: { hide_name: '林**', sex: WOMAN },
+  second: { hide_name: '周*', sex: MAN },
+  new: { hide_name: '陈**', sex: MAN },
+  visitor: {},
+}
+
 export const userInfo: Record<string, Service> = {
-  [`${SERVICE}FcabqaQryUserBriefInfo`]: () => ({
+  [`${SERVICE}FcabqaQryUserBriefInfo`]: (_params, _request, { circumstances }) => ({
     retcode: '0',
     retmsg: 'ok',
-    hide_name: '林**',
-    sex: WOMAN,
+    ...PEOPLE[circumstances.user],
   }),
 }

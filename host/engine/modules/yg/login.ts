@@ -1,4 +1,4 @@
-import { USER_IDS, type User } from '../../../circumstances'
+import { toVruin, USER_IDS, type User } from '../../../circumstances'
 import type { HostStore } from '../../storage'
 import { success, type HostModulePart } from '../module'
 
@@ -24,8 +24,6 @@ export function handOverTo(user: User, store: HostStore) {
   const record = String(store.get(LOGIN_INFO))
   if (!record.includes(toVruin(USER_IDS[user]))) logIn(store, USER_IDS[user])
 }
-
-const toVruin = (id: string) => `${id}@pay.yaxle.example.com`
 
 function logIn(store: HostStore, id: string) {
   const info = {

@@ -1,5 +1,6 @@
+import { toVruin, USER_IDS, type Occasion } from '../../../circumstances'
 import type { Service } from '../../service'
-import type { Occasion, Sample } from './sample'
+import type { Sample } from './sample'
 import { SAMPLES } from './samples'
 import { findPositions, itemsOf, placesOf, type Position } from './table'
 import { componentIdOf, toContentItem, toListEntry, toPreviewItem } from './wire'
@@ -50,17 +51,17 @@ const asDpList: Form = (query, positions) => ({
   ),
 })
 
-const occasion: Occasion = { now: Date.now }
-
 const serve =
   (find: Find, form: Form): Service =>
-  (params) =>
+  (params, _request, occasion) =>
     form(params as Query, find(params as Query, occasion))
 
-/** The placement service and its files. A red dot that was written off stays so as long as it runs. */
+const dotKey = (planId: number, { circumstances }: Occasion) => `${circumstances.user} ${planId}`
+
+/** The placement service and its files. A user's red dot stays written off as long as it runs. */
 export function createPlacements(samples = SAMPLES): Record<string, Service> {
   const published = samples.filter(({ isDraft }) => !isDraft)
-  const writtenOff = new Set<number>()
+  const writtenOff = new Set<string>()
 
   const among =
     (choose: (query: Query, occasion: Occasion) => Sample[]): Find =>
@@ -68,7 +69,9 @@ export function createPlacements(samples = SAMPLES): Record<string, Service> {
       findPositions(choose(query, occasion), query.dp_page, query.dp_positions, occasion)
 
   const forAll = among(() => published)
-  const forUser = among(() => published.filter(({ planId }) => !writtenOff.has(planId)))
+  const forUser = among((_, occasion) =>
+    published.filter(({ planId }) => !writtenOff.has(dotKey(planId, occasion))),
+  )
   const ofPlan = among(({ dpid }) => samples.filter(({ planId }) => planId === dpid))
 
   const allItems = (occasion: Occasion) => samples.flatMap((sample) => itemsOf(sample, occasion))
@@ -81,23 +84,23 @@ export function createPlacements(samples = SAMPLES): Record<string, Service> {
     [`${SERVICE}furecom_query_dp_message_bydpid`]: serve(ofPlan, asDpList),
     [`${SERVICE}furecom_unregis_user_query_dp_message`]: serve(forAll, asDpList),
 
-    [`${SERVICE}furecom_comm_item_preview`]({ item_id }) {
+    [`${SERVICE}furecom_comm_item_preview`]({ item_id }, _request, occasion) {
       const item = allItems(occasion).find(({ id }) => id === item_id)
       return item ? { ...ok, item_content: toPreviewItem(item) } : ok
     },
 
-    [`${SERVICE}furecom_sumbit_check_value`]({ report_items = [] }) {
+    [`${SERVICE}furecom_sumbit_check_value`]({ report_items = [] }, _request, occasion) {
       const dots = allItems(occasion).filter(({ content }) => componentIdOf(content) === RED_DOT)
       for (const { dp_id, action } of report_items) {
         const isDot = dots.some(({ sample }) => sample.planId === dp_id)
-        if (isDot && WRITE_OFFS.includes(action)) writtenOff.add(dp_id)
+        if (isDot && WRITE_OFFS.includes(action)) writtenOff.add(dotKey(dp_id, occasion))
       }
       return ok
     },
 
     /** Who may preview any plan, and the plans that anybody may preview. */
     '/lms/gray_test_config.json': () => ({
-      toufang_gray_test: ['100200300@pay.yaxle.example.com'],
+      toufang_gray_test: [toVruin(USER_IDS.existing)],
       plan_gray_test: samples.filter(({ isDraft }) => isDraft).map(({ planId }) => `${planId}`),
     }),
 

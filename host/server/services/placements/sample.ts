@@ -1,7 +1,5 @@
 // What operators have placed, written as plain values. `wire.ts` makes the JSON texts of them.
-
-/** Who asks, and when. */
-export type Occasion = { now(): number }
+import type { Occasion } from '../../../circumstances'
 
 type Values = Record<string, unknown>
 

@@ -1,4 +1,5 @@
-import type { Content, Occasion, Place, Sample } from './sample'
+import type { Occasion } from '../../../circumstances'
+import type { Content, Place, Sample } from './sample'
 
 /** One content of a plan, as it stands at a place. */
 export interface Item {
