@@ -1,5 +1,6 @@
 import { EventBus } from './event-bus'
 import { Native } from './native'
+import { protocol } from './protocol'
 
 type BackListener = () => unknown
 
@@ -30,8 +31,12 @@ const onAndroid = {
     if (isListening) return
     isListening = true
     EventBus.$on('hardwareBackPress', () => {
-      const answers = [...listeners].reverse().map((listener) => listener())
-      if (!answers.some(Boolean)) onAndroid.exitApp()
+      let isTaken = false
+      for (const listener of [...listeners].reverse()) {
+        if (listener()) isTaken = true
+        if (isTaken && protocol.backKeyStopsAtTaker) return
+      }
+      if (!isTaken) onAndroid.exitApp()
     })
   },
 }

@@ -1,7 +1,5 @@
 import type { DravoElement } from './element'
-import { host } from './host'
-
-type UICallback = (answer: any) => void
+import { protocol, type UICallback } from './protocol'
 
 /** Calls a function of the element's native view; nothing happens for what is no element. */
 export function callUIFunction(
@@ -11,9 +9,8 @@ export function callUIFunction(
   callback?: UICallback,
 ) {
   if (!element?.nodeId) return
-  if (typeof params === 'function') host.document.callUIFunction(element.nodeId, name, [], params)
-  else
-    host.document.callUIFunction(element.nodeId, name, params === undefined ? [] : params, callback)
+  if (typeof params === 'function') protocol.callUIFunction(element, name, [], params)
+  else protocol.callUIFunction(element, name, params === undefined ? [] : params, callback)
 }
 
 const NOWHERE = { top: -1, left: -1, width: -1, height: -1, bottom: -1, right: -1 }
@@ -24,7 +21,7 @@ export type WindowRect = typeof NOWHERE
 export const measureWith = (name: string) => (element: DravoElement | null | undefined) =>
   new Promise<WindowRect>((resolve) => {
     if (!element?.isMounted) return resolve({ ...NOWHERE })
-    callUIFunction(element, name, (answer) => {
+    protocol.measure(element, name, [], (answer) => {
       if (!answer || typeof answer !== 'object') return resolve({ ...NOWHERE })
       const { x, y, width, height } = answer
       resolve({ top: y, left: x, width, height, bottom: y + height, right: x + width })
@@ -54,7 +51,7 @@ export const getBoundingClientRect = (
       const problem = `cannot get nodeId of ${element} or ${element} is not mounted`
       return reject(new Error(`getBoundingClientRect ${problem}`))
     }
-    callUIFunction(element, 'getBoundingClientRect', [options], (answer) => {
+    protocol.measure(element, 'getBoundingClientRect', [options], (answer) => {
       if (!answer) return reject(new Error('getBoundingClientRect error with no response'))
       if (answer.errMsg) return reject(new Error(answer.errMsg))
       const { x, y, width, height } = answer

@@ -3,21 +3,11 @@ import { framework, getAppContext, settings } from './context'
 import type { DravoElement } from './element'
 import type { ElementComponent } from './elements/registry'
 import { host } from './host'
-
-/** Text styles that a native view doesn't inherit by itself. */
-const INHERITED = [
-  'color',
-  'fontSize',
-  'fontWeight',
-  'fontFamily',
-  'fontStyle',
-  'textAlign',
-  'lineHeight',
-]
+import { protocol } from './protocol'
 
 /** Whether an element's new style also changes those of the elements below it. */
 export const isPassedOn = (before: Record<string, any>, style: Record<string, any>) =>
-  INHERITED.some((name) => before[name] !== style[name])
+  protocol.inheritedStyles.some((name) => before[name] !== style[name])
 
 const isRightToLeft = () => host.device.platform.Localization?.direction === 1
 
@@ -38,6 +28,7 @@ export function toNativeNode(element: DravoElement, ref: NativeRef): NativeNode 
   const record = { id: nodeId, pId, name, props, tagName }
   if (name === 'View') adjustView(element, record)
   if (name === 'TextInput' && isRightToLeft()) style.textAlign ??= 'right'
+  protocol.finishRecord?.(element, record)
   return [record, ref]
 }
 
@@ -46,7 +37,8 @@ function resolveStyle(element: DravoElement, { defaultNativeStyle }: ElementComp
   const parent = element.parentNode
   if (parent?.isElement()) {
     const { processedStyle: inherited } = parent
-    for (const name of INHERITED) {
+    const names = protocol.inheritedStyles
+    for (const name of names) {
       const value = inherited[name]
       if (value && !style[name]) style[name] = value
     }
@@ -82,7 +74,7 @@ export function toNativeProps(element: DravoElement, component: Partial<ElementC
   return nativeProps ? Object.assign(props, nativeProps) : props
 }
 
-/** A view that scrolls is another native component, and a flex box without direction is a row. */
+/** A view that scrolls is another native component, and a flex box may need its direction. */
 function adjustView(element: DravoElement, record: NativeRecord) {
   const { props } = record
   const { style } = props
@@ -97,5 +89,7 @@ function adjustView(element: DravoElement, record: NativeRecord) {
     if (content?.isElement()) content.setStyle('collapsable', false)
   }
   if (style.backgroundImage) style.backgroundImage = toAssetPath(style.backgroundImage)
-  if (style.display === 'flex' && !style.flexDirection) style.flexDirection = 'row'
+  if (style.display === 'flex' && protocol.flexDirection) {
+    style.flexDirection ||= protocol.flexDirection
+  }
 }

@@ -3,14 +3,7 @@ import type { DravoElement } from './element'
 import { isPassedOn, toNativeNode } from './native-node'
 import type { DravoNode } from './node'
 import { registerNode } from './node-map'
-import { remember } from './remember'
-
-interface NativeOp {
-  type: 'create' | 'update' | 'delete' | 'move' | 'listen'
-  nodes: NativeNode[]
-  /** Elements whose listeners the host learns after the views. */
-  listening: DravoElement[]
-}
+import { protocol, type NativeOp } from './protocol'
 
 let queue: NativeOp[] = []
 let isScheduled = false
@@ -26,6 +19,7 @@ function push(type: NativeOp['type'], nodes: NativeNode[], listening: DravoEleme
   }
   if (isScheduled) return
   isScheduled = true
+  protocol.openBatch?.()
   framework.nextTick(flush)
 }
 
@@ -34,25 +28,7 @@ function flush() {
   const ops = queue
   queue = []
   isScheduled = false
-  const scene = new Dravo.SceneBuilder(getAppContext()!.rootViewId)
-  for (const { type, nodes, listening } of ops) {
-    if (type === 'create') scene.create(nodes, true)
-    else if (type !== 'listen') scene[type](nodes)
-    for (const element of listening) sendListeners(scene, element)
-  }
-  scene.build()
-}
-
-const toHostEventName = remember((name: string) =>
-  name === 'onTouchDown' ? 'touchstart' : name.replace(/^on/, '').toLowerCase(),
-)
-
-function sendListeners(scene: HostSceneBuilder, { nodeId, events }: DravoElement) {
-  for (const { name, isActive, listener } of events ?? []) {
-    const hostName = toHostEventName(name)
-    scene.removeEventListener(nodeId, hostName, listener)
-    if (isActive) scene.addEventListener(nodeId, hostName, listener)
-  }
+  protocol.sendBatch(getAppContext()!.rootViewId, ops)
 }
 
 /** Adds the elements of a subtree; parents before their children. */
@@ -100,10 +76,10 @@ export function queueMove(child: DravoNode) {
   if (child.isElement() && child.isMounted) push('move', [toNativeNode(child, placeOf(child))])
 }
 
-/** The host removes the views below by itself. */
+/** Before the child leaves its place. The host removes the views below by itself. */
 export function queueDelete(child: DravoNode) {
   if (!child.isElement() || !child.isMounted) return
-  push('delete', [toNativeNode(child, {})])
+  push('delete', [protocol.toDeletion(child)])
   child.eachNode((node) => (node.isMounted = false))
 }
 
@@ -118,5 +94,7 @@ export function queueUpdate(element: DravoElement, withChildren = false) {
 }
 
 export function queueListeners(element: DravoElement) {
-  if (element.isMounted) push('listen', [], [element])
+  if (!element.isMounted) return
+  if (protocol.listenersAreProps) queueUpdate(element)
+  else push('listen', [], [element])
 }

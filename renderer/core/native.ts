@@ -1,7 +1,7 @@
-import { DRAVO_VIEW_VERSION } from './constants'
 import { host } from './host'
 import { callUIFunction, getBoundingClientRect, measureWith } from './measure'
 import { NetInfo } from './net-info'
+import { protocol } from './protocol'
 import { parseColor } from './style/parse-color'
 import { getElemCss } from './style/selector-index'
 
@@ -60,7 +60,8 @@ export const Native = {
 
   /** Read anew each time: the window changes when the device is turned. */
   get Dimensions() {
-    return { window: device.window, screen: { ...device.screen } }
+    const statusBarHeight = device.screen.statusBarHeight / protocol.statusBarScale
+    return { window: device.window, screen: { ...device.screen, statusBarHeight } }
   },
 
   get screenIsVertical() {
@@ -84,7 +85,9 @@ export const Native = {
 
   parseColor,
   getElemCss,
-  version: DRAVO_VIEW_VERSION,
+  get version() {
+    return protocol.version
+  },
 }
 
 /** For hosts that learn the size of their screen late. */

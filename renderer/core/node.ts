@@ -2,6 +2,7 @@ import { DRAVO_UNIQUE_ID_KEY } from './constants'
 import { DravoEventTarget } from './event-target'
 import type { DravoElement } from './element'
 import { queueCreate, queueDelete, queueMove } from './native-ops'
+import { protocol } from './protocol'
 
 export const NodeType = { ElementNode: 1, TextNode: 3, DocumentNode: 4, CommentNode: 8 } as const
 
@@ -9,7 +10,7 @@ export class DravoNode extends DravoEventTarget {
   /** Ids are never reused, and none is a multiple of 10: the host keeps those for its own views. */
   static getUniqueNodeId(): number {
     const globals = globalThis as Record<string, any>
-    const next = (globals[DRAVO_UNIQUE_ID_KEY] ?? 0) + 1
+    const next = (globals[DRAVO_UNIQUE_ID_KEY] ?? protocol.firstNodeId - 1) + 1
     return (globals[DRAVO_UNIQUE_ID_KEY] = next % 10 ? next : next + 1)
   }
 
@@ -104,9 +105,11 @@ export class DravoNode extends DravoEventTarget {
       throw new Error("Can't move child, because it already has a different parent")
     }
     if (child === anchor) return
+    if (!protocol.movesViews) queueDelete(child)
     this.unlink(child)
     this.link(child, anchor)
-    queueMove(child)
+    if (protocol.movesViews) queueMove(child)
+    else queueCreate(this, child)
   }
 
   /**
@@ -127,8 +130,8 @@ export class DravoNode extends DravoEventTarget {
     if (!child) throw new Error("Can't remove child.")
     if (!child.parentNode) throw new Error("Can't remove child, because it has no parent.")
     if (child.parentNode !== this) return child.parentNode.removeChild(child)
-    if (this.hasChild(child)) this.unlink(child)
     queueDelete(child)
+    if (this.hasChild(child)) this.unlink(child)
   }
 
   private link(child: DravoNode, next: DravoNode | null) {

@@ -1,31 +1,21 @@
 import { createHydrationRenderer, createRenderer, nextTick, toRaw } from '@vue/runtime-core'
 import type { App, Component, ComponentPublicInstance } from '@vue/runtime-core'
 import { installNativeComponents } from '../components'
-import { framework, getAppContext, setAppContext, settings } from '../core/context'
-import type { DeclarationTransform, DravoAppContext } from '../core/context'
-import { DravoDocument } from '../core/document'
-import { DravoElement } from '../core/element'
-import { registerBuiltInElements } from '../core/elements/built-in'
-import { Native } from '../core/native'
+import { framework, getAppContext } from '../core/context'
+import type { DravoElement } from '../core/element'
 import type { DravoNode } from '../core/node'
+import { protocol } from '../core/protocol'
 import { rebuildTree, type RenderedNode } from '../core/rebuild-tree'
+import { createRoot, prepareStart, type StartAnswer, type StartOptions } from '../core/start'
+import { addStatusBar } from '../core/status-bar'
 import { nodeOps } from './node-ops'
 import { patchProp } from './patch-prop'
-import { addStatusBar, type StatusBarOptions } from './status-bar'
+import { sceneProtocol } from './protocol'
 
-export interface DravoAppOptions {
-  /** The host starts the app that is registered under the name it was asked for. */
-  appName?: string
-  iPhone?: { statusBar?: StatusBarOptions }
-  /** Holds back the renderer's development lines, of which this build has none. */
-  silent?: boolean
-  trimWhitespace?: boolean
-  styleOptions?: { beforeLoadStyle?: DeclarationTransform; ratioBaseWidth?: number }
+export interface DravoAppOptions extends StartOptions {
   /** Views that the host shows already; an app from `createSSRApp` takes them over. */
   ssrNodeList?: RenderedNode[]
 }
-
-export type StartAnswer = Pick<DravoAppContext, 'superProps' | 'rootViewId'>
 
 export interface DravoApp extends Omit<App<DravoElement>, 'mount'> {
   mount(rootContainer: string): ComponentPublicInstance
@@ -34,6 +24,7 @@ export interface DravoApp extends Omit<App<DravoElement>, 'mount'> {
   $start(callback: (answer: StartAnswer) => void): void
 }
 
+Object.assign(protocol, sceneProtocol)
 framework.nextTick = (job) => void nextTick(job)
 framework.unwrap = toRaw
 
@@ -48,21 +39,11 @@ export function createSSRApp(root: Component, options?: DravoAppOptions) {
   return createDravoApp(createApp(root) as App, options)
 }
 
-function createRoot(id: string) {
-  const root = DravoDocument.createElement('div')
-  root.id = id
-  root.style = { display: 'flex', flexDirection: 'column', flex: 1 }
-  return root
-}
-
 /** Makes an app of the framework run in the host. */
 export function createDravoApp(app: App<DravoElement>, options: DravoAppOptions = {}): DravoApp {
-  const { appName, iPhone, ssrNodeList = [], trimWhitespace = true, styleOptions = {} } = options
-  const { beforeLoadStyle, ratioBaseWidth = 750 } = styleOptions
-  registerBuiltInElements()
+  const { iPhone, ssrNodeList = [] } = options
+  const $start = prepareStart(app, options)
   installNativeComponents(app)
-  settings.trimWhitespace = trimWhitespace
-  if (beforeLoadStyle) settings.beforeLoadStyle = beforeLoadStyle
 
   const mount = app.mount
 
@@ -76,17 +57,6 @@ export function createDravoApp(app: App<DravoElement>, options: DravoAppOptions 
       if (!isHydrate) addStatusBar(root, iPhone?.statusBar)
       return context.instance
     },
-
-    $start(callback?: (answer: StartAnswer) => void) {
-      return new Promise<StartAnswer>((resolve) => {
-        Native.dravoNativeRegister.regist(appName, (superProps) => {
-          const rootViewId: number = superProps.__instanceId__
-          const running = getAppContext()
-          if (running?.instance) (running.app as App).unmount()
-          setAppContext({ rootViewId, superProps, app, ratioBaseWidth })
-          ;(callback ?? resolve)({ superProps, rootViewId })
-        })
-      })
-    },
+    $start,
   }) as unknown as DravoApp
 }

@@ -1,6 +1,6 @@
 import { camelize, normalizeStyle } from '@vue/runtime-core'
 import type { DravoElement } from '../core/element'
-import { keepShow } from './v-show'
+import { keepShow } from '../core/show'
 
 type Style = string | Record<string, unknown> | null | undefined
 

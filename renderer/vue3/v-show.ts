@@ -1,35 +1,5 @@
 import type { ObjectDirective } from '@vue/runtime-core'
 import type { DravoElement } from '../core/element'
+import { startShow, updateShow } from '../core/show'
 
-interface Show {
-  isShown: boolean
-  /** What the element's own style says. */
-  display: unknown
-}
-
-const shows = new WeakMap<DravoElement, Show>()
-
-const displayOf = ({ isShown, display }: Show) => (isShown ? display || 'flex' : 'none')
-
-export const vShow: ObjectDirective<DravoElement> = {
-  beforeMount(element, { value }) {
-    const { display } = element.style
-    const show = { isShown: !!value, display: display !== 'none' && display }
-    shows.set(element, show)
-    element.setStyle('display', displayOf(show))
-  },
-  updated(element, { value }) {
-    const show = shows.get(element)
-    if (!show || show.isShown === !!value) return
-    show.isShown = !!value
-    element.setStyle('display', displayOf(show))
-  },
-}
-
-/** Under `v-show`, the display of an element's new styles counts only while it is shown. */
-export function keepShow(element: DravoElement, styles: Record<string, unknown>) {
-  const show = shows.get(element)
-  if (!show) return
-  show.display = styles.display
-  styles.display = displayOf(show)
-}
+export const vShow: ObjectDirective<DravoElement> = { beforeMount: startShow, updated: updateShow }

@@ -1,4 +1,5 @@
 import { Native } from '../../core/native'
+import { protocol } from '../../core/protocol'
 
 type Step = Record<string, any>
 /** One animation, or several that play one after the other. */
@@ -27,15 +28,12 @@ function createAnimation(step: Step, repeatCount = toRepeatCount(step)) {
       if (step[name] !== undefined) options[name] = Native.parseColor(step[name])
     }
   }
-  return new Dravo.Animation(options)
+  return protocol.createAnimation(options)
 }
 
 function createSequence(steps: Step[]) {
-  const children = steps.map((step) => ({
-    animationId: createAnimation(step, 0).getId(),
-    follow: true as const,
-  }))
-  return new Dravo.AnimationSet({ children, repeatCount: toRepeatCount(steps[steps.length - 1]) })
+  const children = steps.map((step) => createAnimation(step, 0))
+  return protocol.createSequence(children, toRepeatCount(steps[steps.length - 1]))
 }
 
 /** The host's animations for some actions, and the style that binds a view to them. */

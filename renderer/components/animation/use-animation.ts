@@ -8,6 +8,7 @@ import {
   toRaw,
   watch,
 } from 'vue'
+import { protocol } from '../../core/protocol'
 import { usePageEvents } from '../page-events'
 import { createAnimations, type Actions } from './host-animations'
 
@@ -34,16 +35,21 @@ export function useAnimation(input: Readonly<{ actions: Actions; playing: boolea
 
   const heardEvents = () => Object.entries(HOST_EVENTS).filter(([name]) => hears(name))
 
+  const stopHearing = (hostName: string) =>
+    animations.forEach((animation) => animation.removeEventListener(hostName))
+
   function addAnimationEvent() {
     for (const [name, hostName] of heardEvents()) {
-      animations.forEach((animation) => animation.addEventListener(hostName, () => tell(name)))
+      const listener = () => {
+        if (protocol.tellsAnimationEventsOnce && name !== 'repeat') stopHearing(hostName)
+        tell(name)
+      }
+      animations.forEach((animation) => animation.addEventListener(hostName, listener))
     }
   }
 
   function removeAnimationEvent() {
-    for (const [, hostName] of heardEvents()) {
-      animations.forEach((animation) => animation.removeEventListener(hostName))
-    }
+    for (const [, hostName] of heardEvents()) stopHearing(hostName)
   }
 
   function start() {

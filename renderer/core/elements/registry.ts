@@ -1,3 +1,4 @@
+import { protocol } from '../protocol'
 import { remember } from '../remember'
 import { camelize } from '../text'
 import type { DravoEvent } from '../event'
@@ -35,7 +36,7 @@ const components = new Map<string, ElementComponent>()
 export function registerElement(tagName: string, meta: { component: ElementComponent }) {
   if (!tagName) throw new Error('tagName can not be empty')
   const key = tagName.toLowerCase()
-  if (!components.has(key)) components.set(key, meta.component)
+  if (!components.has(key)) components.set(key, { ...meta.component, ...protocol.elements[key] })
 }
 
 /** "fixed-view" also finds what was registered as "FixedView". */

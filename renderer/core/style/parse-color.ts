@@ -1,7 +1,7 @@
+import { protocol } from '../protocol'
 import { remember } from '../remember'
-import { translateColor } from './colour'
 
-const translate = remember(translateColor)
+const translate = remember((value: unknown) => protocol.readColour(value))
 
 /** A colour as the host's ARGB integer. Raises for a value that is none. */
 export const parseColor = (value: unknown) =>

@@ -4,7 +4,7 @@ import {
   type RouterHistory,
   type RouterOptions,
 } from 'vue-router'
-import { BackAndroid } from '../core/back-android'
+import { BackAndroid } from './core/back-android'
 
 export * from 'vue-router'
 

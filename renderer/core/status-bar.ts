@@ -1,6 +1,6 @@
-import { DravoDocument } from '../core/document'
-import type { DravoElement } from '../core/element'
-import { Native } from '../core/native'
+import { DravoDocument } from './document'
+import type { DravoElement } from './element'
+import { Native } from './native'
 
 export interface StatusBarOptions {
   disabled?: boolean
