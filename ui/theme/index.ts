@@ -1,4 +1,4 @@
 import './dark.css'
 
 export { appendClasses, appendCSS } from './append-rules'
-export { useNightMode } from './night-mode'
+export { followNightMode, useNightMode } from './night-mode'

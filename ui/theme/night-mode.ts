@@ -30,7 +30,7 @@ const useStore = defineStore('appNightModeStore', () => {
     theme.isNight = Boolean(mode)
   }
 
-  EventBus.$on('onNightModeChanged', ({ NightMode: mode }: { NightMode: Mode }) => {
+  function onHostSwitch({ NightMode: mode }: { NightMode: Mode }) {
     // As in the app, the first event leads into the night only after a start with a plain `false`.
     const isStray = isFirstEvent && mode && getInitParams().nightMode !== false
     isFirstEvent = false
@@ -39,9 +39,9 @@ const useStore = defineStore('appNightModeStore', () => {
     setTimeout(() => (isResting = false), REST)
     updateNightMode(mode)
     repaint()
-  })
+  }
 
-  return { nightMode, updateNightMode }
+  return { nightMode, onHostSwitch, updateNightMode }
 })
 
 /** Whether the page shows itself by night. */
@@ -49,4 +49,10 @@ export function useNightMode() {
   const store = useStore()
   const { nightMode } = storeToRefs(store)
   return { nightMode, updateNightMode: store.updateNightMode }
+}
+
+/** For the start of a bundle with a theme. Without it a page stays day, whatever the host says. */
+export function followNightMode() {
+  EventBus.$on('onNightModeChanged', useStore().onHostSwitch)
+  return useNightMode()
 }

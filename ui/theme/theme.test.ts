@@ -5,7 +5,7 @@ import { host } from '@/host/test/ios'
 import { uniStyleTransform } from '@/compat'
 import { createApp, EventBus } from '@/renderer'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
-import { useNightMode } from '.'
+import { followNightMode } from '.'
 import { findAtomicClasses } from './atomic-grammar'
 
 beforeEach(host.reset)
@@ -32,7 +32,7 @@ async function open(superProps: Record<string, unknown>, texts: string[] = []) {
   }
   const app = createApp(page, { styleOptions: { beforeLoadStyle: uniStyleTransform } })
   app.use(createPinia())
-  const { updateNightMode } = useNightMode()
+  const { updateNightMode } = followNightMode()
   app.$start(() => {
     sessionStorageAlias.setItem('DravoInitParams', superProps)
     updateNightMode((superProps.nightMode as number) || 0)

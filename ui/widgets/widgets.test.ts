@@ -170,3 +170,22 @@ it('recolours a label that is shown when the night comes', async () => {
   await host.appEvent('onNightModeChanged', { NightMode: 1 })
   expect(ground()).toBe(0xff232e43)
 })
+
+it('leaves a label and its page by day in a bundle without a theme', async () => {
+  // Anew: the theme of the test before still listens.
+  vi.useRealTimers().resetModules()
+  const { host } = await import('@/host/test/ios')
+  const { startPage } = await import('../start-page')
+  const { default: Tag } = await import('./tag.vue')
+  const { h } = await import('vue')
+  const label = () => h(Tag, { content: '债券型', theme: 'blue' })
+  const page = { render: () => h('div', { class: 'w-bg-white w-pt-10r' }, label()) }
+  startPage({ ...sampleBundle, hasFrame: false, hasTheme: false, page })
+  await host.start({ nightMode: 1 })
+  // A theme would take the first of them for a stray one.
+  for (const NightMode of [1, 2]) await host.appEvent('onNightModeChanged', { NightMode })
+
+  expect(host.find('债券型').parent!.props.style.backgroundColor).toBe(0xffe9f0fd)
+  const ground = host.find(({ props }) => props.style.paddingTop === 6)
+  expect(ground.props.style.backgroundColor).toBe(0xffffffff)
+})

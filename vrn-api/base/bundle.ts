@@ -19,6 +19,8 @@ export interface Bundle {
   hasFrame: boolean
   /** Tags of registered components that lie over the page. */
   overlays: string[]
+  /** False keeps the page in the colours of the day, whatever the host says. */
+  hasTheme?: boolean
   /** False hands styles to the renderer as they are written, design units unconverted. */
   hasStyleHook?: boolean
   /** Whether errors also go to the product's own servers. */
