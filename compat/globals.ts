@@ -26,6 +26,8 @@ export interface PageConfig {
     /** Backgrounds of elements that answer to touches, pressed and not. */
     activeBgColor?: string
     commonBgColor?: string
+    /** Background of the refresh header on the previous generation, which reads no `pullDown`. */
+    refreshBackgroundColor?: string
     [style: string]: unknown
   }
   navBar?: {
@@ -45,9 +47,18 @@ export interface PageConfig {
 
 export type RefreshIcon = 'white' | 'blue'
 
+export interface TabItem {
+  pagePath: string
+  text?: string
+  iconPath?: string
+  selectedIconPath?: string
+}
+
 declare global {
   var getApp: (() => PageModelApp) | undefined
   var getCurrentPages: () => PageEntry[] | undefined
   var __uniConfig: PageConfig | undefined
+  /** The tabs that a page of the previous generation draws by itself. */
+  var __tabbar: { list?: TabItem[] } | undefined
   var uni: typeof pageModelApi
 }

@@ -17,6 +17,14 @@ interface ModalOptions extends MaskOptions {
   isCloseByMask?: boolean
 }
 
+/** What the page's mask is sent. */
+export interface DialogRequest extends Required<
+  Omit<ModalOptions, 'isCloseByMask' | keyof MaskOptions>
+> {
+  hideByClick: 0 | 1
+  showMaskSyncFn(mask: object): void
+}
+
 /** The host's own mask lies over the tab bar; the page does as well without it. */
 const callMask =
   (name: string, isWanted: boolean) =>
@@ -47,7 +55,7 @@ export const nativeModal = {
       contentStyle,
       hideByClick: isCloseByMask ? 1 : 0,
       showMaskSyncFn: callMask('showMaskSync', !tabBarNotShowMask),
-    })
+    } satisfies DialogRequest)
   },
 
   hide({ tabBarNotShowMask = true }: MaskOptions = {}) {

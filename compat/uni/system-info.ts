@@ -62,3 +62,13 @@ export function getSystemInfoSync(): UniSystemInfo {
 export function setSystemInfoSync({ systemInfo }: { systemInfo?: Record<string, any> }) {
   if (systemInfo) remember(systemInfo)
 }
+
+/** Compares three-part versions number by number: 3.10.0 is later than 3.2.0. */
+export function isAppVersionAtLeast(wanted: string): boolean {
+  const parts = (version: string) => version.split('.', 3).map(Number)
+  const [major, minor, patch] = parts(String(getSystemInfoSync().version ?? '0.0.0'))
+  const [wantedMajor, wantedMinor, wantedPatch] = parts(wanted)
+  if (major !== wantedMajor) return major > wantedMajor
+  if (minor !== wantedMinor) return minor > wantedMinor
+  return patch >= wantedPatch
+}

@@ -1,15 +1,7 @@
 import { getSystemInfoSync } from '@/compat/uni/system-info'
 import { IS_APP_IOS } from './flags'
 
-/** Compares three-part versions number by number: 3.10.0 is later than 3.2.0. */
-export function isAppVersionAtLeast(wanted: string): boolean {
-  const parts = (version: string) => version.split('.', 3).map(Number)
-  const [major, minor, patch] = parts(String(getSystemInfoSync().version ?? '0.0.0'))
-  const [wantedMajor, wantedMinor, wantedPatch] = parts(wanted)
-  if (major !== wantedMajor) return major > wantedMajor
-  if (minor !== wantedMinor) return minor > wantedMinor
-  return patch >= wantedPatch
-}
+export { isAppVersionAtLeast } from '@/compat/uni/system-info'
 
 /** Compares the digits without their dots, as hosts have always been asked. */
 export function largeThanSdkVersion(wanted = '0'): boolean {

@@ -1,0 +1,19 @@
+import type { ComponentOptions } from 'vue'
+import { UniServiceJSBridge } from '../../bridges'
+
+/** For the app's root: tells the side of page logic what the host and the router say. */
+export const hostRelay: ComponentOptions = {
+  mounted() {
+    Dravo.on('message', (event) => {
+      const { type, data, pageId } = event?.data ?? {}
+      if (type === 'WEB_INVOKE_APPSERVICE') {
+        UniServiceJSBridge.emit('onWebInvokeAppService', data, pageId)
+      }
+    })
+    Dravo.on('visibilitychange', (event) => {
+      const isVisible = event?.data?.visibilityState === 'visible'
+      UniServiceJSBridge.emit(isVisible ? 'onAppEnterForeground' : 'onAppEnterBackground')
+    })
+  },
+  watch: { $route: () => UniServiceJSBridge.emit('onHidePopup') },
+}
