@@ -5,7 +5,8 @@ import { deviceState, devices } from './devices'
 import { createLog } from './log'
 import { createMask, type Mask } from './mask'
 import { isCovered, leadsOutside, returnFromOutside, showOutside, type Target } from './outside'
-import { startPage, type Page } from './page'
+import { forgetStored, startPage, type Page } from './page'
+import { listPages } from './page-list'
 import { createPhone } from './phone'
 import { findBundle } from './routes'
 import './style.css'
@@ -16,13 +17,16 @@ const root = document.documentElement
 function run(bundles: Bundles) {
   const form = find<HTMLFormElement>('controls')
   const glass = find('screen')
-  const controls = createControls(form, Object.keys(bundles))
+  const firstPage = listPages(find('app-pages'), find('developer-pages'), Object.keys(bundles))
+  const controls = createControls(form, firstPage)
   const phone = createPhone(find('phone'), glass, root.classList.contains('bare'))
   const log = createLog(find('filter'), find('lines'))
   const mask = createMask(find('tab'), find('mask'))
   let page: Page | undefined
   /** The web address that led to the page. */
   let url: string | undefined
+  /** The servers' clock runs on from then, also when a page starts again. */
+  let chosenAt = Date.now()
 
   function start() {
     page?.stop()
@@ -31,14 +35,14 @@ function run(bundles: Bundles) {
     phone.dim(false)
     mask.hide()
 
-    const { bundle, width, fault, ...state } = controls.read()
-    const { platform, night } = state
+    const { bundle, platform, width, night, isOffline, fault, ...circumstances } = controls.read()
     const device = devices[platform][width]
     phone.become(platform, device)
     root.classList.toggle('night', night)
     page = startPage(glass, {
       bundle: bundles[bundle][platform],
-      device: deviceState(device, state),
+      device: deviceState(device, { platform, night, isOffline }),
+      asker: { circumstances, chosenAt },
       url,
       onTrace: log.add,
       onOutcome: log.finish,
@@ -59,7 +63,7 @@ function run(bundles: Bundles) {
     const bundle = findBundle(address)
     if (!bundle || !bundles[bundle]) return leave(action, { ...target, url: address })
     url = address
-    controls.choose(bundle)
+    controls.choose({ bundle, tab: '0', params: '' })
     start()
   }
 
@@ -86,6 +90,10 @@ function run(bundles: Bundles) {
     },
     back: () => returnFromOutside(glass) || page?.pressBack() || leave('navigateBack'),
     restart: start,
+    forget() {
+      forgetStored()
+      start()
+    },
   }
 
   form.addEventListener('click', ({ target }) => {
@@ -94,6 +102,7 @@ function run(bundles: Bundles) {
   form.addEventListener('change', ({ target }) => {
     const { name } = target as HTMLInputElement
     if (name === 'bundle') url = undefined
+    if (name === 'time') chosenAt = Date.now()
     const { night, isOffline, fault } = controls.read()
     // A running page hears of these; the next start begins with them.
     if (name === 'night') {

@@ -1,6 +1,7 @@
 import type { Bundle } from '../bundles'
 import type { DeviceState, ToEngine, ToView } from '../protocol'
 import type { Fault } from '../server/faults'
+import type { Asker } from '../server/remote'
 import { createScreen } from '../view/screen'
 import type { Outcome, Trace } from './log-text'
 
@@ -8,6 +9,7 @@ import type { Outcome, Trace } from './log-text'
 export interface Launch {
   bundle: Bundle
   device: DeviceState
+  asker: Asker
   superProps: Record<string, any>
   stored: Record<string, string>
 }
@@ -22,6 +24,7 @@ type AppMessage = Extract<ToView, { type: 'app' }>
 interface PageOptions {
   bundle: Bundle
   device: DeviceState
+  asker: Asker
   /** The web address that led to the page. */
   url?: string
   onTrace(trace: Trace): void
@@ -35,12 +38,21 @@ interface PageOptions {
 
 export type Page = ReturnType<typeof startPage>
 
+const STORAGE = 'varnelo.storage.'
+
 /** Where pages find what they stored before; on iOS and Android they store it in different forms. */
-const storageKey = ({ platform }: DeviceState) => `varnelo.storage.${platform}`
+const storageKey = ({ platform }: DeviceState) => STORAGE + platform
+
+/** The next start of any page is a first visit. */
+export function forgetStored() {
+  for (const key of Object.keys(localStorage)) {
+    if (key.startsWith(STORAGE)) localStorage.removeItem(key)
+  }
+}
 
 /** Runs a bundle in a thread of its own and draws it into `surface`. */
 export function startPage(surface: HTMLElement, options: PageOptions) {
-  const { bundle, device, url, onTrace, onOutcome, onApp, onDraw } = options
+  const { asker, bundle, device, url, onTrace, onOutcome, onApp, onDraw } = options
   const worker = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' })
   const send = (message: ToEngine) => worker.postMessage(message)
   function tell(name: string, params: Record<string, any> = {}) {
@@ -87,7 +99,8 @@ export function startPage(surface: HTMLElement, options: PageOptions) {
   worker.postMessage({
     bundle,
     device,
-    superProps: { url },
+    asker,
+    superProps: url ? { url } : {},
     stored: JSON.parse(localStorage.getItem(storageKey(device)) ?? '{}'),
   } satisfies Launch)
 

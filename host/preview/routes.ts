@@ -1,13 +1,15 @@
-/** The page bundles by the path of their page. */
-const BUNDLES: Record<string, string | undefined> = {
+/** The page bundles by the path of their page, in the order in which the panel lists them. */
+const BUNDLES: Record<string, string> = {
   '/pages/index/index': 'index',
-  '/pages/index/newUserIndex': 'newUser',
   '/pages/finance-tools/my-chosen/app/index': 'chosen',
   '/pages/entry/mine/index/index': 'mine',
   '/pages/basic-product/message/index/index': 'message',
+  '/pages/index/newUserIndex': 'newUser',
   '/pages/vaz/main/index': 'vaz',
   '/pages/pre-look/index': 'preLook',
 }
+
+export const APP_PAGES = Object.values(BUNDLES)
 
 /** The bundle that the app opens for the web address of its page, or for an app link. */
 export function findBundle(address = ''): string | undefined {

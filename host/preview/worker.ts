@@ -8,9 +8,6 @@ import type { FromWorker, Launch } from './page'
 const { fetch, postMessage } = globalThis
 const send = (message: FromWorker) => postMessage(message)
 
-// On this side: silent requests would use up the browser's few connections.
-const server = withFaults(remoteServer('/server/'))
-
 /** Tools name the script by its address. */
 async function load(script: string) {
   const url = `/dist/${script}`
@@ -22,7 +19,11 @@ async function load(script: string) {
 /** Indirect, so that it runs in the global scope. */
 const run = (source: string) => void (0, eval)(source)
 
-async function launch({ device, superProps, bundle, stored }: Launch) {
+async function launch({ device, superProps, bundle, stored, asker }: Launch) {
+  // On this side: silent requests would use up the browser's few connections.
+  const server = withFaults(remoteServer('/server/', asker))
+  addEventListener('message', ({ data }) => data.type === 'servers' && server.setFault(data.fault))
+
   const keep = (key: string, text: string | null) => {
     if (text === null) delete stored[key]
     else stored[key] = text
@@ -30,6 +31,7 @@ async function launch({ device, superProps, bundle, stored }: Launch) {
   }
   const engine = createEngine({
     device,
+    circumstances: asker.circumstances,
     superProps,
     send,
     fetch: server.answer,
@@ -53,5 +55,4 @@ const reportError = (error: unknown) => {
 addEventListener('error', ({ error }) => reportError(error))
 addEventListener('unhandledrejection', ({ reason }) => reportError(reason))
 
-addEventListener('message', ({ data }) => data.type === 'servers' && server.setFault(data.fault))
 addEventListener('message', ({ data }) => launch(data), { once: true })

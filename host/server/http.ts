@@ -1,10 +1,13 @@
 import type { IncomingMessage } from 'node:http'
 import { json } from 'node:stream/consumers'
-import type { HttpRequest } from '../http'
+import { createOccasion } from '../circumstances'
 import { createServer } from '.'
+import type { Posted } from './remote'
 
 const { answer } = createServer()
 
 /** Answers what `remoteServer` posts to Node's HTTP server: each request as one record. */
-export const answerPosted = async (message: IncomingMessage) =>
-  answer((await json(message)) as HttpRequest)
+export async function answerPosted(message: IncomingMessage) {
+  const { circumstances, chosenAt, ...request } = (await json(message)) as Posted
+  return answer(request, createOccasion(circumstances, chosenAt))
+}

@@ -8,7 +8,7 @@ import { follow } from './watch'
 /** Apart from `dist/`, which holds what the host app gets. */
 const folder = `${root}.cache/preview`
 
-const server = await servePreview(folder, Number(process.env.PORT) || undefined)
+const server = await servePreview(folder, { port: Number(process.env.PORT) || undefined })
 console.log(`The preview is at ${server.resolvedUrls!.local[0]}`)
 await buildFonts(folder)
 

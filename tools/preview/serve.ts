@@ -3,14 +3,19 @@ import { join } from 'node:path'
 import { createServer, type Connect, type ViteDevServer } from 'vite'
 import { root, sharedConfig } from '../build/vite'
 
+/** Makes a file before it is served. */
+type Prepare = (file: string) => Promise<unknown>
+
 const serveFolder =
-  (folder: string): Connect.SimpleHandleFunction =>
-  ({ url = '' }, response) => {
+  (folder: string, prepare: Prepare): Connect.NextHandleFunction =>
+  ({ url = '' }, response, fail) => {
     // `URL` takes out whatever would lead out of the folder.
     const { pathname } = new URL(url, 'http://localhost')
-    createReadStream(join(folder, pathname))
-      .on('error', () => response.writeHead(404).end())
-      .pipe(response)
+    const send = () =>
+      createReadStream(join(folder, pathname))
+        .on('error', () => response.writeHead(404).end())
+        .pipe(response)
+    prepare(pathname.slice(1)).then(send, fail)
   }
 
 /** Loaded for each request, so that a change of its files acts at once. */
@@ -31,7 +36,11 @@ const sampleServer =
  * Serves the preview page, the bundles in `dist` under "/dist/" and the sample server under
  * "/server/".
  */
-export async function servePreview(dist: string, port?: number) {
+export async function servePreview(
+  dist: string,
+  options: { port?: number; prepare?: Prepare } = {},
+) {
+  const { port, prepare = async () => {} } = options
   const server = await createServer({
     configFile: false,
     root: `${root}host/preview`,
@@ -42,7 +51,7 @@ export async function servePreview(dist: string, port?: number) {
       {
         name: 'preview',
         configureServer(server) {
-          server.middlewares.use('/dist', serveFolder(dist))
+          server.middlewares.use('/dist', serveFolder(dist, prepare))
           server.middlewares.use('/server', sampleServer(server))
         },
       },

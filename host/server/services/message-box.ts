@@ -1,3 +1,5 @@
+import { amountOf, type User } from '../../circumstances'
+import { perUser } from '../per-user'
 import type { Service } from '../service'
 
 const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.msgbox.ao.facade.FuaplMsgboxAoService.'
@@ -8,15 +10,17 @@ const ok = { retcode: '0', retmsg: 'ok' }
 const NUM = 1
 const DOT = 2
 
+const toYuan = (cents: number) => (cents / 100).toLocaleString('en', { minimumFractionDigits: 2 })
+
 /** The latest first. */
-const createCategories = () => [
+const createCategories = (user: User) => [
   {
     category: 2,
     category_name: '账户与交易',
     category_detail_id: '2001',
     time: '10:24',
     title: { value: '买入确认', state: 0 },
-    content: '稳健增利债券A 已确认 1,000.00 元，份额次日可查',
+    content: `稳健增利债券A 已确认 ${toYuan(amountOf(user, 100000))} 元，份额次日可查`,
     unread_num: 3,
     unread_type: NUM,
   },
@@ -78,6 +82,9 @@ const createCategories = () => [
   },
 ]
 
+/** Who has done nothing yet hears only from the platform, and of its gifts. */
+const FOR_NEWCOMERS = [1, 4]
+
 /** What names the last message of a category in calls and reports. */
 const stamp = (each: { category: number }) => ({
   ...each,
@@ -91,27 +98,35 @@ const toGroup = (exp_id: string) => ({ exp_id, policy_id: '1', version_type: '1'
 
 /** The message centre's server. What was read or deleted stays so as long as it runs. */
 export function createMessageBox(): Record<string, Service> {
-  let categories = createCategories()
+  const boxOf = perUser((user) => ({
+    categories: createCategories(user).filter(
+      ({ category }) => user !== 'new' || FOR_NEWCOMERS.includes(category),
+    ),
+  }))
 
   return {
-    [`${SERVICE}GetCategoryBrief`]: ({ abt_expid_list = [] }) => ({
-      ...ok,
-      seq: 1,
-      unread_num: categories.reduce((sum, { unread_num }) => sum + unread_num, 0),
-      unread_type: NUM,
-      category_brief_info: categories.map(stamp),
-      gray_results: abt_expid_list.map(toGroup),
-    }),
+    [`${SERVICE}GetCategoryBrief`]({ abt_expid_list = [] }, _request, occasion) {
+      const { categories } = boxOf(occasion)
+      return {
+        ...ok,
+        seq: 1,
+        unread_num: categories.reduce((sum, { unread_num }) => sum + unread_num, 0),
+        unread_type: NUM,
+        category_brief_info: categories.map(stamp),
+        gray_results: abt_expid_list.map(toGroup),
+      }
+    },
 
     /** Without a category all of them. */
-    [`${SERVICE}SetMsgRead`]({ category = 0 }) {
+    [`${SERVICE}SetMsgRead`]({ category = 0 }, _request, occasion) {
       const isMeant = (each: { category: number }) => !category || each.category === category
-      for (const each of categories.filter(isMeant)) each.unread_num = 0
+      for (const each of boxOf(occasion).categories.filter(isMeant)) each.unread_num = 0
       return ok
     },
 
-    [`${SERVICE}DeleteMsg`]({ category }) {
-      categories = categories.filter((each) => each.category !== category)
+    [`${SERVICE}DeleteMsg`]({ category }, _request, occasion) {
+      const box = boxOf(occasion)
+      box.categories = box.categories.filter((each) => each.category !== category)
       return ok
     },
   }

@@ -4,21 +4,23 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, afterEach } from 'node:test'
 import type { Locator, Page } from 'playwright-core'
-import type { Platform } from '../../../host/bundles'
+import { toFields, type Choices } from '../../../host/preview/choices'
+import { buildOnDemand } from './build-on-demand'
 import { launchBrowser } from './launch'
-import { buildBundles } from '../../build/bundles'
 import { buildFonts } from '../../build/fonts'
 import { servePreview } from '../../preview/serve'
 import { root } from '../../build/vite'
 
 /** Git ignores it. */
-const PICTURES = join(root, '.cache/screenshots')
+export const picturePath = (name: string) => join(root, `.cache/screenshots/${name}.png`)
 
 const dist = mkdtempSync(join(tmpdir(), 'preview-'))
-await buildBundles(dist, { showcase: true })
-await buildFonts(dist)
-const server = await servePreview(dist)
-const browser = await launchBrowser()
+const { bundles, prepare } = await buildOnDemand(dist)
+const [browser, server] = await Promise.all([
+  launchBrowser(),
+  servePreview(dist, { prepare }),
+  buildFonts(dist),
+])
 
 // A page that is left open goes on to run.
 afterEach(async () => {
@@ -30,12 +32,8 @@ after(async () => {
   rmSync(dist, { recursive: true })
 })
 
-export interface Phone {
-  platform?: Platform
-  width?: 375 | 430
-  night?: boolean
-  isOffline?: boolean
-}
+/** The phone, and who uses it when. Start parameters reach the page as texts. */
+export type Phone = Partial<Omit<Choices, 'bundle'>>
 
 /** Where the preview sends the requests of its pages. */
 const SERVERS = '**/server/'
@@ -45,7 +43,9 @@ export const goOnline = (page: Page) => page.unroute(SERVERS)
 
 /** Opens a page bundle in the preview, the phone alone. The sample server has just started. */
 export async function openPreview(bundle: string, phone: Phone = {}) {
-  const { isOffline, night, platform = 'ios', width = 375 } = phone
+  const { isOffline, ...chosen } = phone
+  // Before the time that the page has to show something begins to count.
+  await Promise.all(bundles[bundle][chosen.platform ?? 'ios'].scripts.map(prepare))
   server.environments.ssr.moduleGraph.invalidateAll()
   const viewport = { width: 500, height: 1000 }
   const page = await browser.newPage({ viewport, deviceScaleFactor: 2 })
@@ -54,9 +54,15 @@ export async function openPreview(bundle: string, phone: Phone = {}) {
     if (request.url().endsWith('/server/')) requests.push(request.postDataJSON())
   })
   if (isOffline) await goOffline(page)
-  const choices = { bundle, platform, width: `${width}`, night: night ? '1' : '0', bare: '1' }
+  const choices = { ...toFields({ ...chosen, bundle }), bare: '1' }
   await page.goto(`${server.resolvedUrls!.local[0]}?${new URLSearchParams(choices)}`)
   return { page, requests }
+}
+
+/** Brings the panel and the lists beside the phone; the page starts again. */
+export async function showPanel(page: Page) {
+  await page.setViewportSize({ width: 1360, height: 900 })
+  await page.goto(page.url().replace('&bare=1', ''))
 }
 
 /** Moves a finger over the screen from the middle of what it touches. */
@@ -99,6 +105,6 @@ export async function whenStill(page: Page, measure: () => Promise<number>): Pro
 /** Keeps a picture of the phone for people to look at. */
 export async function takePicture(page: Page, name: string) {
   await page.waitForTimeout(STILL)
-  const png = await page.locator('#phone').screenshot({ path: join(PICTURES, `${name}.png`) })
+  const png = await page.locator('#phone').screenshot({ path: picturePath(name) })
   assert((await measureMainColour(page, png)) < 0.95, `${name} is blank`)
 }
