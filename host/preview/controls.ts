@@ -22,7 +22,7 @@ export function createControls(form: HTMLFormElement, firstBundle: string) {
 
   /** A value that no control knows counts as the usual one. */
   function set(name: string, value: string) {
-    const controls = [...form.querySelectorAll<Control>(`[name=${name}]`)]
+    const controls = [...form.querySelectorAll<Control>(`[name="${name}"]`)]
     const isKnown = controls.filter((control) => offer(control, value)).length > 0
     if (!isKnown) for (const control of controls) offer(control, usual[name])
     fields[name] = isKnown ? value : usual[name]

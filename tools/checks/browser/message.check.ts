@@ -7,6 +7,7 @@ import {
   goOffline,
   goOnline,
   openPreview,
+  showPanel,
   takePicture,
   whenStill,
   type Phone,
@@ -153,8 +154,7 @@ for (const platform of ['ios', 'android'] as const) {
 
 test('the list tells what was seen and tapped, and each return loads anew', async () => {
   const { calls, page, row } = await openMessages()
-  await page.setViewportSize({ width: 1400, height: 900 })
-  await page.goto(page.url().replace('&bare=1', ''))
+  await showPanel(page)
   const lines = (kind: string, text: string | RegExp) =>
     page.locator(`li.${kind}`, { hasText: text })
   await lines('report', /exposure.*sort_list\.person/).waitFor()
