@@ -1,5 +1,6 @@
 // The page as the host sees it. Real drags, and how it looks: tools/checks/browser/message.check.ts.
 import { afterEach, describe, expect, it, vi } from 'vitest'
+import { TRADING_DAY, type Circumstances } from '@/host/circumstances'
 import type { Service } from '@/host/server/service'
 import { installTestHost } from '@/host/test'
 import type { NativeView } from '@/host/tree'
@@ -8,25 +9,24 @@ const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.msgbox.ao.facade.Fuap
 
 let host: ReturnType<typeof installTestHost>
 
-interface Visit {
+interface Visit extends Partial<Circumstances> {
   platform?: 'ios' | 'android'
   /** In place of the sample server's list. */
   list?: Service
   cache?: string
-  isFromTab?: boolean
 }
 
 /** Starts the bundle anew, on a host and a sample server of its own. */
-async function visit({ platform = 'ios', list, cache, isFromTab }: Visit = {}) {
+async function visit({ platform = 'ios', list, cache, ...circumstances }: Visit = {}) {
   vi.resetModules()
   vi.spyOn(console, 'error').mockReturnValue()
-  host = installTestHost({ platform })
+  host = installTestHost({ platform, ...circumstances })
   if (list) serve('GetCategoryBrief', list)
   await import('./main')
   const { localStorageAlias } = await import('@/vrn-api/common/local-storage')
   if (cache) localStorageAlias.setItem('catListLocal', cache)
-  await host.start({ isFromTab })
-  if (!list) await see('平台通知')
+  await host.start()
+  if (!list && circumstances.user !== 'visitor') await see('平台通知')
   return { readCache: (): string => localStorageAlias.getItem('catListLocal') }
 }
 
@@ -219,4 +219,14 @@ it('has a way back, unless it is a tab', async () => {
   expect(calls('yg.navigateBack')).toEqual([[{}]])
   await visit({ isFromTab: true })
   expect(host.findAll({ accessibilityLabel: '返回' })).toEqual([])
+})
+
+it('shows each user their own messages, on an old host too, and a visitor none', async () => {
+  await visit({ user: 'second', hostVersion: '3.1.9', time: TRADING_DAY, isFromTab: true })
+  expect(calls('register.regist')).toEqual([['Demo']])
+  expect(host.text()).toContain('已确认 370.00 元')
+
+  await visit({ user: 'visitor' })
+  await see('页面加载失败')
+  expect(sent('GetCategoryBrief')).toEqual([])
 })

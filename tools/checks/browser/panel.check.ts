@@ -89,6 +89,7 @@ test('the panel changes the user, and forgets what was stored', async () => {
   await see(page, '已确认 370.00 元')
   await page.getByText('Forget what is stored').click()
   await see(page, '页面加载失败')
+  assert.equal(await page.locator('#screen').getByText('已确认').count(), 0)
   await page.getByText('Online').click()
 
   await page.getByText('natives', { exact: true }).click()
