@@ -1,0 +1,32 @@
+// Where the subscription period of a product stands. Moments and durations are in ms.
+
+const SECOND = 1000
+const MINUTE = 60 * SECOND
+const HOUR = 60 * MINUTE
+export const DAY = 24 * HOUR
+
+export type TimeState = 'unSaleTime' | 'endMore3' | 'endBetween1to3' | 'endLess1' | 'endSaleTime'
+
+/** None when one of the moments is no number. */
+export function getTimeState(now: number, start: number, end: number): TimeState | undefined {
+  if (![now, start, end].every(Number.isFinite)) return undefined
+  const left = end - now
+  if (left < 0) return 'endSaleTime'
+  if (start > now) return 'unSaleTime'
+  if (left > 3 * DAY) return 'endMore3'
+  return left >= DAY ? 'endBetween1to3' : 'endLess1'
+}
+
+const toFigure = (count: number) => String(Math.floor(count)).padStart(2, '0')
+
+/** The figures of a countdown, each of two digits at least. */
+export const splitDuration = (duration: number) => ({
+  day: toFigure(duration / DAY),
+  hour: toFigure((duration / HOUR) % 24),
+  min: toFigure((duration / MINUTE) % 60),
+  sec: toFigure((duration / SECOND) % 60),
+})
+
+/** "2024-03-05 09:30:00" reads "03月05日 09:30". */
+export const date2str = (time: string) =>
+  `${time.slice(5, 7)}月${time.slice(8, 10)}日 ${time.slice(11, 16)}`
