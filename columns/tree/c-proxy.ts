@@ -58,7 +58,7 @@ const box: Draw = ({ children, classes, props }, { noBorder, reportInfo }) => {
 
 /** With tabs, each child is the body of one. */
 const layout: Draw = ({ children, props }, { noBorder, reportInfo, wrapperStyle }) => {
-  const header = isPlainObject(props.header) ? props.header : undefined
+  const header = isPlainObject(props.header) ? props.header : {}
   const body = ({ activeTap }: { activeTap: number }) =>
     drawChildren(getTabs(header).length ? [children[activeTap]] : children, { reportInfo })
   return h(CColumnLayout, { header, noBorder: props.noBorder || noBorder, wrapperStyle }, body)

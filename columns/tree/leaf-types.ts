@@ -43,7 +43,9 @@ const img: Draw = (props, { comp_name = '', tg_id = '' }) => {
 const barChat: Draw = ({ chatData, className }) => {
   const hasBars = Array.isArray(chatData) && chatData.length > 0
   const barData = hasBars ? chatData.map((value) => Number(value) || 0) : undefined
-  return h('div', { class: 'w-min-h-220r' }, [h(UBarChat, { class: 'w-mt-20r', barData, className })])
+  return h('div', { class: 'w-min-h-220r' }, [
+    h(UBarChat, { class: 'w-mt-20r', barData, className }),
+  ])
 }
 
 const table: Draw = ({ columns, data, size }) =>

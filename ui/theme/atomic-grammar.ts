@@ -9,6 +9,9 @@ type Read = (value: string) => Style | undefined
 
 const PREFIX = 'w-'
 
+/** Servers name classes too, and every record answers to these words. */
+const INHERITED = new Set(Object.getOwnPropertyNames(Object.prototype))
+
 const NUMBER_FONT = { fontFamily: 'ZEDUDIR' }
 const MEDIUM = { fontWeight: '500' }
 
@@ -172,6 +175,7 @@ const UTILITIES: Record<string, Read> = {
   z: number('zIndex'),
   'z-index': number('zIndex'),
   opacity: number('opacity', 100),
+  flex: number('flex'),
   'flex-shrink': number('flexShrink'),
   overflow: words('overflow', { hidden: 'hidden', visible: 'visible' }),
   items: words('alignItems', { ...ALONG, baseline: 'baseline', stretch: 'stretch' }),
@@ -223,6 +227,7 @@ function splitUtility(name: string) {
 
 /** What a class sets, and the entry of the tables above that says so; none for other classes. */
 function find(name: string) {
+  if (name.split('-').some((word) => INHERITED.has(word))) return undefined
   if (name in EXCEPTIONS) return { key: name, style: EXCEPTIONS[name] }
   if (!name.startsWith(PREFIX)) return undefined
   const plain = name.slice(PREFIX.length).replace(/^-(.+)$/, '$1-minus')
