@@ -113,6 +113,16 @@ export const AI_ASSISTANT_HOSTS: readonly string[] = [
   'ai2.kelmorawm.example.com',
 ]
 
+/** The copies of placements that stand in when their service fails. */
+export const DP_STATIC_FILES = {
+  /** "gray": the bucket for the built-in gray group, the product's host for everybody else. */
+  place: 'host' as 'host' | 'bucket' | 'gray',
+  bucketHost: 'placements.bucket.example.com',
+}
+
+/** For an operator who may not preview a plan. */
+export const DP_PREVIEW_REFUSAL = '当前账号不在预览用户组内，请联系投放平台管理员添加'
+
 /** Where the monitoring SDK sends its own requests. */
 export const MONITORING_HOST = 'wardel.example.com'
 

@@ -3,6 +3,10 @@ type PlainObject = Record<string, any>
 export const isPlainObject = (value: unknown): value is PlainObject =>
   Object.prototype.toString.call(value) === '[object Object]'
 
+/** The records of a list from the servers, which may have holes or be no list at all. */
+export const toRecords = <T = PlainObject>(list: readonly T[] | null | undefined): T[] =>
+  Array.isArray(list) ? list.filter((entry: T): boolean => isPlainObject(entry)) : []
+
 type Path = string | readonly string[]
 
 /** "list[0].name" gives list, 0, name. */

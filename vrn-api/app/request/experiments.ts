@@ -1,10 +1,9 @@
 // Answers carry in which group of an experiment or gray release the user is. Pages get that ready
 // for use, with what their reports must say about it.
 import { parseJSON, safeStringify } from '../../utils/json'
-import { isPlainObject } from '../../utils/records'
+import { toRecords } from '../../utils/records'
 
 const toList = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
-const toRecords = (value: unknown) => toList(value).filter(isPlainObject)
 
 /** The extra groups count from 2. */
 const toGroup = (versionType: unknown) => {

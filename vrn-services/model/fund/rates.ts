@@ -46,7 +46,7 @@ export function getRate(item: RatedItem, defaults?: { rate_key?: string }, raw =
 
 const RANGE = /^([+-]?\d+(?:\.\d+)?)%~([+-]?\d+(?:\.\d+)?)%$/
 
-const withSign = (rate: string) => (parseFloat(rate) > 0 && !rate.includes('+') ? `+${rate}` : rate)
+const withSign = (rate: string) => (Number(rate) > 0 && !rate.includes('+') ? `+${rate}` : rate)
 
 /** Puts "+" before a rise, and before each end of a range such as "1.5%~3%" that is one. */
 export function translateRateNumber(value?: Value, unit?: Value): string {
@@ -58,7 +58,7 @@ export function translateRateNumber(value?: Value, unit?: Value): string {
 
 /** Rises are red, falls are green. */
 export function getRateTextColor(value?: Value): 'red' | 'green' | 'dark' {
-  const rate = parseFloat(String(value))
+  const rate = Number(value)
   if (!rate) return 'dark'
   return rate > 0 ? 'red' : 'green'
 }
