@@ -61,7 +61,8 @@ const layout: Draw = ({ children, props }, { noBorder, reportInfo, wrapperStyle 
   const header = isPlainObject(props.header) ? props.header : {}
   const body = ({ activeTap }: { activeTap: number }) =>
     drawChildren(getTabs(header).length ? [children[activeTap]] : children, { reportInfo })
-  return h(CColumnLayout, { header, noBorder: props.noBorder || noBorder, wrapperStyle }, body)
+  const inputs = { header, noBorder: props.noBorder || noBorder, wrapperStyle }
+  return h(CColumnLayout, inputs, { default: body })
 }
 
 const proxy: Draw = ({ props }) => h('div', [h(CProxy, { obj: props.obj })])
