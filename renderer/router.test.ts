@@ -13,7 +13,7 @@ async function showRoutes(noInjectAndroidHardwareBackPress?: boolean) {
   const app = createApp(RouterView)
   app.use(router)
   app.$start(() => {
-    router.push('/')
+    router.push('/').catch(expect.fail)
     app.mount('#root')
   })
   await host.start()

@@ -104,7 +104,7 @@ export const browObserver = {
   },
 
   /** Measures what was pushed; pages call it when their content has settled. */
-  async run() {
+  async run(): SafePromise {
     if (!pending.size) return
     runsLeft--
     isRunning = true
@@ -116,7 +116,7 @@ export const browObserver = {
   },
 
   /** Tries again what could not be measured, but only among the first three runs. */
-  async reRun() {
+  async reRun(): SafePromise {
     if (isRunning || !failed.size || runsLeft <= 0) return
     for (const element of failed.values()) pending.add(element)
     failed.clear()

@@ -20,13 +20,13 @@ describe('events', () => {
     scene.create([node(1, ROOT), node(2, 1), node(3, 2)], true)
   })
 
-  it('climb from the view that was hit until a listener stops them', () => {
+  it('climb from the view that was hit until a listener stops them', async () => {
     scene.addEventListener(1, 'click', record)
     scene.addEventListener(2, 'click', record)
     scene.addEventListener(3, 'click', record)
     scene.build()
 
-    host.tap(host.find('view 3'))
+    await host.tap(host.find('view 3'))
     expect(path).toEqual([
       [3, 2],
       [2, 3],
@@ -36,22 +36,22 @@ describe('events', () => {
     scene.addEventListener(2, 'click', (event) => event.stopPropagation())
     scene.build()
     path = []
-    host.tap(host.find('view 3'))
+    await host.tap(host.find('view 3'))
     expect(path).toEqual([
       [3, 2],
       [2, 3],
     ])
   })
 
-  it('stay at their view when they are about that view alone', () => {
+  it('stay at their view when they are about that view alone', async () => {
     scene.addEventListener(1, 'layout', record)
     scene.addEventListener(2, 'layout', record)
     scene.build()
-    host.layout(host.find('view 2'), { x: 0, y: 0, width: 10, height: 10 })
+    await host.layout(host.find('view 2'), { x: 0, y: 0, width: 10, height: 10 })
     expect(path).toEqual([[2, 2]])
   })
 
-  it('reach a listener once however often it is sent, until it is removed', () => {
+  it('reach a listener once however often it is sent, until it is removed', async () => {
     const send = (isActive: boolean) => {
       scene.removeEventListener(3, 'click', record)
       if (isActive) scene.addEventListener(3, 'click', record)
@@ -60,20 +60,20 @@ describe('events', () => {
     }
     expect(send(true)).toContainEqual(['listen', 3, 'click'])
     expect(send(true)).toEqual([['build']])
-    host.tap(host.find('view 3'))
+    await host.tap(host.find('view 3'))
     expect(path).toHaveLength(1)
 
     expect(send(false)).toEqual([['unlisten', 3, 'click'], ['build']])
-    host.tap(host.find('view 3'))
+    await host.tap(host.find('view 3'))
     expect(path).toHaveLength(1)
   })
 
-  it('forget the listeners of a view that was taken away and comes back', () => {
+  it('forget the listeners of a view that was taken away and comes back', async () => {
     scene.addEventListener(3, 'click', record)
     scene.delete([node(3, 2)])
     scene.create([node(3, 2)], true)
     scene.build()
-    host.tap(host.find('view 3'))
+    await host.tap(host.find('view 3'))
     expect(path).toEqual([])
   })
 })
@@ -120,7 +120,7 @@ it('starts an app that registers after it was asked for, each time under another
   await host.start()
   Dravo.register.regist('Demo', ({ __instanceId__ }) => void roots.push(__instanceId__))
   await vi.waitFor(() => expect(roots).toHaveLength(1))
-  host.start()
+  await host.start()
   expect(new Set(roots).size).toBe(2)
 })
 

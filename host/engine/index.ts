@@ -120,8 +120,8 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
       const isOffline = connectivity.network_info === 'NONE'
       const answer = (isOffline ? noNetwork : fetch)({ url, method, headers, body })
       const report = readReport(url)
-      if (report) send({ type: 'trace', kind: 'report', ...report })
-      else trace('request', `${method} ${url}`, body)(answer)
+      if (!report) return trace('request', `${method} ${url}`, body)(answer)
+      send({ type: 'trace', kind: 'report', ...report })
       return answer
     },
   }

@@ -22,7 +22,7 @@ export function createRegistry(device: DeviceState, circumstances: () => Circums
     regist(start: (superProps: SuperProps) => void) {
       startApp = start
       // The script that registers runs to its end first.
-      Promise.resolve().then(startIfDue)
+      queueMicrotask(startIfDue)
     },
     /** Every start gets a root view of its own; no view of a script has a multiple of 10 as its id. */
     start(props: SuperProps) {

@@ -55,4 +55,4 @@ const reportError = (error: unknown) => {
 addEventListener('error', ({ error }) => reportError(error))
 addEventListener('unhandledrejection', ({ reason }) => reportError(reason))
 
-addEventListener('message', ({ data }) => launch(data), { once: true })
+addEventListener('message', ({ data }) => void launch(data).catch(reportError), { once: true })

@@ -207,7 +207,7 @@ export function createScreen(
   return {
     receive(message: ViewMessage) {
       if (message.type === 'animation') return animations.receive(message)
-      if (message.type === 'ui') return answer(message)
+      if (message.type === 'ui') return void answer(message).catch(reportError)
       if (message.rootViewId !== tree.root.id) begin(message.rootViewId)
       message.ops.forEach(apply)
       arrange()

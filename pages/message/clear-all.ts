@@ -1,5 +1,6 @@
 // Marking all messages as read, from the question to the toast.
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { showModal, showToast } from '@/vrn-api/common/notices'
 import { setMsgRead } from './requests'
 import { msgCategoryStore } from './store'
@@ -23,6 +24,6 @@ export function confirmClearAll() {
     type: 'message_clear',
     content: '确定将全部未读消息标为已读吗？',
     showCancelButton: true,
-    onConfirm: clearAll,
+    onConfirm: () => void clearAll().catch(appErrorHandler),
   })
 }

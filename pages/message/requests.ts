@@ -1,6 +1,5 @@
 import { request } from '@/vrn-api/app/request'
 import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
-import { platform } from './platform'
 
 /** One category as the server describes it. */
 export interface CategoryBriefItem {
@@ -40,10 +39,11 @@ export interface CategoryBriefResponse {
 
 const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.msgbox.ao.facade.FuaplMsgboxAoService.'
 
-export const getCategoryBrief = () =>
+/** `experiments` names those in which the answer is to tell the user's group. */
+export const getCategoryBrief = (experiments: Record<string, string[]>) =>
   request<CategoryBriefResponse | undefined>(`${SERVICE}GetCategoryBrief`, {
     front_end_trace_id: createTraceId(),
-    ...platform.query,
+    ...experiments,
     source_key: 'APP',
   })
 

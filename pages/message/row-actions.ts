@@ -1,4 +1,5 @@
 // What people do with a row, from the question to the toast.
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { showModal, showToast } from '@/vrn-api/common/notices'
 import { deleteMsg, setMsgRead } from './requests'
 import { MsgOperateType, reportButton, type RowButton } from './row-buttons'
@@ -16,7 +17,7 @@ export function useCategoryRowActions() {
       return showToast({ type: 'fail', content: '标记失败' })
     }
     // Its button goes with the mark, and an open row would jump.
-    await slides.resetCurrLeftSlideItem()
+    await slides.closeAndSettle()
     store.clearUnreadCategoryBreif(row)
   }
 
@@ -37,7 +38,7 @@ export function useCategoryRowActions() {
       content: '将删除并清空本消息中所有记录',
       commonStatConf: { v6: row.category, v7: row.categoryName, v8: row.categoryDetailId },
       showCancelButton: true,
-      onConfirm: () => deleteRow(row),
+      onConfirm: () => void deleteRow(row).catch(appErrorHandler),
     })
 
   async function handleButtonClick(row: MessageCategoryRow, button: RowButton) {
@@ -49,7 +50,7 @@ export function useCategoryRowActions() {
   /** The link of a row opens by itself. */
   function handleItemClick({ category, isSetReadOnNavigation }: MessageCategoryRow) {
     slides.resetCurrLeftSlideItem()
-    if (isSetReadOnNavigation) setMsgRead({ category })
+    if (isSetReadOnNavigation) setMsgRead({ category }).catch(appErrorHandler)
   }
 
   return { ...slides, handleButtonClick, handleItemClick }

@@ -20,11 +20,15 @@ export function useRowSlides() {
   /** Where the last drag of each row began. */
   const starts = new WeakMap<DravoElement, number>()
 
-  /** Closes the open row; answers when it lies still. */
-  async function resetCurrLeftSlideItem() {
-    if (!openRow) return
-    openRow.scrollTo(0, 0, DURATION)
+  function resetCurrLeftSlideItem() {
+    openRow?.scrollTo(0, 0, DURATION)
     openRow = undefined
+  }
+
+  /** Closes the open row; answers when it lies still. */
+  async function closeAndSettle() {
+    if (!openRow) return
+    resetCurrLeftSlideItem()
     await new Promise((resolve) => setTimeout(resolve, DURATION))
   }
 
@@ -52,5 +56,5 @@ export function useRowSlides() {
   const listener = msgBus.on(CLEAR_ALL, resetCurrLeftSlideItem)
   onUnmounted(() => msgBus.off(CLEAR_ALL, listener))
 
-  return { onScrollBeginDrag, onScrollEndDrag, resetCurrLeftSlideItem }
+  return { onScrollBeginDrag, onScrollEndDrag, resetCurrLeftSlideItem, closeAndSettle }
 }

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
 import { hideLoading, showLoading } from '@/vrn-api/common/notices'
 import { parseJSON, safeStringify } from '@/vrn-api/utils/json'
+import { platform } from './platform'
 import { getCategoryBrief, type CategoryBriefResponse } from './requests'
 import { asRead, toCategoryRows, type MessageCategoryRow } from './rows'
 
@@ -40,7 +41,7 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
         if (!this.msgAllContent.length) showLoading({})
       }
       try {
-        const answer = await getCategoryBrief()
+        const answer = await getCategoryBrief(platform.query)
         if (answer?.retcode === '0') this.takeAnswer(answer)
       } finally {
         hideLoading()

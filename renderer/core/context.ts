@@ -35,7 +35,7 @@ export const settings = {
 /** What the core needs of the component framework; its binding fills this in. */
 export const framework = {
   /** Runs the job once the renders of this turn are done. */
-  nextTick: (job: () => void): void => void Promise.resolve().then(job),
+  nextTick: (job: () => void): void => void Promise.resolve().then(job).catch(console.error),
   /** The plain value behind a reactive one. */
   unwrap: <T>(value: T): T => value,
 }

@@ -49,9 +49,11 @@ export class DravoWebSocket {
     this.protocol = [protocols].flat().join(',')
     const sent = { ...headers, ...(this.protocol && { 'Sec-WebSocket-Protocol': this.protocol }) }
     EventBus.$on('dravoWebsocketEvents', this.receive)
-    Native.callNativeWithPromise('websocket', 'connect', { headers: sent, url }).then((answer) => {
-      if (answer?.code === 0) this.webSocketId = answer.id
-    })
+    Native.callNativeWithPromise('websocket', 'connect', { headers: sent, url })
+      .then((answer) => {
+        if (answer?.code === 0) this.webSocketId = answer.id
+      })
+      .catch(console.error)
   }
 
   set onopen(listener: Listener) {

@@ -123,12 +123,13 @@ it('goes on after a host call that failed', async () => {
   const text = ref('a')
   await mount(() => h('span', text.value))
   const { build } = Dravo.SceneBuilder.prototype
-  const failed = new Promise((resolve) => process.once('unhandledRejection', resolve))
+  const error = vi.spyOn(console, 'error').mockReturnValue()
   Dravo.SceneBuilder.prototype.build = () => {
     throw new Error('no host')
   }
   await callsOf(() => (text.value = 'b'))
-  await failed
+  expect(error).toHaveBeenCalledWith(new Error('no host'))
+  error.mockRestore()
   Dravo.SceneBuilder.prototype.build = build
 
   await callsOf(() => (text.value = 'c'))

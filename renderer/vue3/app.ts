@@ -25,7 +25,7 @@ export interface DravoApp extends Omit<App<DravoElement>, 'mount'> {
 }
 
 Object.assign(protocol, sceneProtocol)
-framework.nextTick = (job) => void nextTick(job)
+framework.nextTick = (job) => void nextTick(job).catch(console.error)
 framework.unwrap = toRaw
 
 const renderer = createRenderer<DravoNode, DravoElement>({ ...nodeOps, patchProp })

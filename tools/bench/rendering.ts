@@ -76,4 +76,4 @@ async function run() {
   console.log(`ratio mount=${ratio('mount')} update=${ratio('update')}`)
 }
 
-run()
+run().catch(console.error)

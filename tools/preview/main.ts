@@ -20,7 +20,9 @@ async function update() {
 await update()
 
 /** Page folders come and go. */
-const onPage = (file: string) => basename(file) === 'main.ts' && update()
+function onPage(file: string) {
+  if (basename(file) === 'main.ts') update().catch(console.error)
+}
 server.watcher
   .add([`${root}pages`, `${root}showcase`])
   .on('add', onPage)

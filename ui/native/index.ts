@@ -20,6 +20,7 @@ export const nativeElementPlugin = {
       component: { name: 'RichText', processEventData: richTextData },
     })
     registerElement('dv-lottie-view', { component: { name: 'LottieView' } })
+    // eslint-disable-next-line vue/no-reserved-component-names -- only SVG has a mask of its own
     app.component('Mask', Mask)
     app.component('Fixed', Fixed)
     app.component('RichTextView', RichTextView)

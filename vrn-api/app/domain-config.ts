@@ -19,8 +19,8 @@ async function fetchWithSpareHosts(path: string) {
   return null
 }
 
-/** Learns where the product's sites stand now. Never rejects. */
-export async function fetchDomainConfig() {
+/** Learns where the product's sites stand now. */
+export async function fetchDomainConfig(): SafePromise {
   const config = await fetchWithSpareHosts(DOMAIN_FILE)
   try {
     if (config) applyDomainConfig(config)

@@ -10,6 +10,7 @@ import { getCurrentApp } from '../common/current-app'
 import { msgBus } from '../common/msg-bus'
 import { markPageKey } from '../common/pages'
 import { throttle } from '../utils/timing'
+import { appErrorHandler } from './error-handler'
 import { setPageInfo } from './page-info'
 import { describeComponent, proxyEventHandler } from './taps'
 
@@ -68,12 +69,12 @@ function followPage(page: ComponentPublicInstance) {
     setPageInfo(locate(), 'show')
     // The first one was made when the app started.
     if (shows > 1) markPageKey()
-    sendPgv()
+    sendPgv().catch(appErrorHandler)
     qvsBrow.init()
     getCurrentApp().initShare?.()
     initRenderTime()
     clearTimeout(measureTimer)
-    measureTimer = setTimeout(browObserver.run, MEASURE_DELAY)
+    measureTimer = setTimeout(() => void browObserver.run(), MEASURE_DELAY)
   })
 
   onHide(() => {

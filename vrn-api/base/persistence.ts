@@ -8,6 +8,7 @@ interface Persisted {
 }
 
 declare module 'pinia' {
+  // eslint-disable-next-line @typescript-eslint/no-unused-vars -- must repeat the original's parameters
   interface DefineStoreOptionsBase<S extends StateTree, Store> {
     persist?: Persisted[]
   }

@@ -93,7 +93,7 @@ export function startBundle(config: BundleConfig) {
       globalThis.getCurrentPages = () => [{ route: route.pagePath, $vm: {} }]
       // Before the mount: the page's toast and dialog listen under its path.
       setPageInfo({ path: route.pagePath }, 'launch')
-      router.push('/')
+      router.push('/').catch(appErrorHandler)
       app.mount('#root')
       markPageKey()
       startReports(config)

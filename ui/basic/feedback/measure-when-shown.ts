@@ -7,7 +7,7 @@ const DELAY = 1000
 export function measureWhenShown(isShown: WatchSource<boolean>) {
   watch(isShown, (isShown, _, onCleanup) => {
     if (!isShown) return
-    const timer = setTimeout(uni.browObserver.run, DELAY)
+    const timer = setTimeout(() => void uni.browObserver.run(), DELAY)
     onCleanup(() => clearTimeout(timer))
   })
 }

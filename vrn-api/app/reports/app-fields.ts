@@ -17,7 +17,7 @@ async function getAppSystemInfo(): Promise<Fields> {
 let appFields: Fields | undefined
 let loading: Promise<Fields> | undefined
 
-export const initAppSystemInfo = () =>
+export const initAppSystemInfo = (): SafePromise<Fields> =>
   (loading ??= getAppSystemInfo().then((fields) => (appFields = fields)))
 
 /** Sends at once if they are known: the report of a tap must be out before its link leads away. */

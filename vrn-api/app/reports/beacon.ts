@@ -19,8 +19,8 @@ export const isDiagnostic = (name: string) => name.startsWith('develop.')
 
 const PENDING = 'qvsJumpLinkReportCache'
 
-/** Reports a click, an exposure or another event under its full name. Never rejects. */
-export async function sendEvent(name: string, fields: Fields) {
+/** Reports a click, an exposure or another event under its full name. */
+export async function sendEvent(name: string, fields: Fields): SafePromise {
   const url = toUrl(VRN_HOST, [
     `dm=${ANALYTICS.clickDomain}`,
     `r2=${ANALYTICS.clickSite}`,
@@ -39,8 +39,8 @@ export async function sendEvent(name: string, fields: Fields) {
   }
 }
 
-/** Reports that the current page was shown. Never rejects. */
-export async function sendPageView(fields: Fields) {
+/** Reports that the current page was shown. */
+export async function sendPageView(fields: Fields): SafePromise {
   const host = getHost()
   if (!ANALYTICS.hosts.includes(host)) return
   const url = toUrl(host, [

@@ -25,8 +25,12 @@ function report(name: string, fields: Fields, link?: string) {
   return reportEvent(name, event)
 }
 
-/** Reports what people do; `evt` names another kind of event than a click. Never rejects. */
-export async function clickQvs(name: string, fields?: Fields | null, options?: ClickOptions) {
+/** Reports what people do; `evt` names another kind of event than a click. */
+export async function clickQvs(
+  name: string,
+  fields?: Fields | null,
+  options?: ClickOptions,
+): SafePromise {
   try {
     if (name) await report(toFullName(name), fields ?? {}, options?.link)
   } catch (error) {

@@ -17,7 +17,7 @@ const NAMESPACE = 'dravo'
 const REPORT_ADDRESSES = [MONITORING_HOST, '/http/trace/v2/initSession', '/webview/pingd', PATH]
 
 // Not through the request client: a failed login would report itself for ever.
-async function send(cmdname: string, record: object) {
+async function send(cmdname: string, record: object): SafePromise {
   const param = encodeURIComponent(safeStringify(record))
   const host = DomainTable.vrn_pluff.domain
   await DravoBridge.request(`https://${host}${PATH}?cmdname=${cmdname}&param=${param}`).catch(

@@ -41,5 +41,5 @@ export function describeEvent(name: string, given: Fields): Fields {
   }
 }
 
-export const reportEvent = (name: string, event: Fields) =>
+export const reportEvent = (name: string, event: Fields): SafePromise =>
   withAppFields((appFields) => sendEvent(name, { ...event, ...appFields }))

@@ -14,8 +14,8 @@ for (const step of [formatPath, resolveOrigin, pathValidation]) {
 }
 registerRouteRules()
 
-/** Leaves the page for another one, whose address the host opens. Never rejects. */
-export async function navigate(options: NavigateOptions = {}) {
+/** Leaves the page for another one, whose address the host opens. */
+export async function navigate(options: NavigateOptions = {}): SafePromise {
   try {
     const route = toRoute(options)
     const hooks: Hook[] = route.path === route.from ? [] : ['beforeLeave', 'beforeEnter']
