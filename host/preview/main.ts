@@ -9,6 +9,7 @@ import { forgetStored, startPage, type Page } from './page'
 import { listPages } from './page-list'
 import { createPhone } from './phone'
 import { findBundle } from './routes'
+import { listSamples } from './sample-list'
 import './style.css'
 
 const find = <E extends HTMLElement>(id: string) => document.getElementById(id) as E
@@ -18,6 +19,7 @@ function run(bundles: Bundles) {
   const form = find<HTMLFormElement>('controls')
   const glass = find('screen')
   const firstPage = listPages(find('app-pages'), find('developer-pages'), Object.keys(bundles))
+  listSamples(find('samples'))
   const controls = createControls(form, firstPage)
   const phone = createPhone(find('phone'), glass, root.classList.contains('bare'))
   const log = createLog(find('filter'), find('lines'))

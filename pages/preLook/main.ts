@@ -5,6 +5,8 @@ import PreLook from './pre-look.vue'
 startPage({
   ...bundle,
   page: PreLook,
-  // The page and its columns name these by tag.
-  lateComponents: {},
+  // The page and the column container name these by tag.
+  lateComponents: {
+    'column-container': () => import('@/columns/column-container.vue'),
+  },
 })

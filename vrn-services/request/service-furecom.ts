@@ -49,11 +49,11 @@ type Answer = Promise<DpQueryResponse | undefined>
 const SERVICE = 'rivo.com.kelmora.quarn.furecom.query.vo.facade.furecom_query_vo_service'
 const UNIFIED_QUERY = 'furecom_unified_query_dp_message'
 
-const pathOf = (method: string) => `/fbp/dp/v1/${SERVICE}.${method}`
+export const pathOf = (method: string) => `/fbp/dp/v1/${SERVICE}.${method}`
 
 const emptyAnswer = () => ({ result: '0', retcode: '0', retmsg: 'OK', position_list: [] })
 
-const withDefaults = (options: DpCallOptions, timeout: number) => ({
+export const withDefaults = (options: DpCallOptions, timeout: number) => ({
   method: options.method ?? 'post',
   cache: options.cache ?? false,
   cacheTime: options.cacheTime ?? 60000,

@@ -5,7 +5,7 @@ type Values = Record<string, unknown>
 
 /** One plan. The panel lists it by its name, and a browser check keeps its pictures. */
 export interface Sample {
-  /** Unique, in kebab case: "?bundle=preLook&sample=NAME" opens it. */
+  /** Unique, in kebab case. */
   name: string
   /** Unique; by custom the component id and two digits. Reports carry it as `tg_id`. */
   planId: number
