@@ -101,6 +101,8 @@ export class DravoElement extends DravoNode {
 
   readonly tagName: string
   id = ''
+  classList = NO_CLASSES.names
+  classText = NO_CLASSES.text
   scopedIdList: readonly string[] = NO_SCOPES
   attributes = NOTHING
   /** Inline style, in the forms that the host takes. */
@@ -108,12 +110,13 @@ export class DravoElement extends DravoNode {
   /** The style that the host got last; texts below inherit from it. */
   processedStyle = NOTHING
   events: NativeListener[] | null = null
+  /** The binding's handlers. A field added later would slow down all code that sees elements. */
+  invokers: object | null = null
   /** Last text of an input. */
   declare value?: string
   /** Sees the attributes after each change, and may change them further. */
   declare filterAttribute?: (attributes: Values) => void
   declare polyfillNativeEvents?: EventPolyfill
-  private classes = NO_CLASSES
 
   constructor(tagName: string) {
     super(NodeType.ElementNode)
@@ -122,14 +125,6 @@ export class DravoElement extends DravoNode {
 
   get component() {
     return getTagComponent(this.tagName)
-  }
-
-  get classList() {
-    return this.classes.names
-  }
-
-  get classText() {
-    return this.classes.text
   }
 
   get styleScopeId() {
@@ -145,7 +140,7 @@ export class DravoElement extends DravoNode {
   }
 
   isRootNode() {
-    return super.isRootNode() || (!!this.id && this.id === getAppContext()?.rootContainer)
+    return this.nodeId === 1 || (!!this.id && this.id === getAppContext()?.rootContainer)
   }
 
   // Texts are no views of their own: an element shows those it holds, joined.
@@ -209,7 +204,12 @@ export class DravoElement extends DravoNode {
   }
 
   setText(text: string, options?: SetOptions) {
-    this.setAttribute('text', text, options)
+    // The short way for the text of a new element.
+    if (typeof text !== 'string' || this.attributes !== NOTHING || this.filterAttribute) {
+      return this.setAttribute('text', text, options)
+    }
+    this.attributes = { text: unescapeText(options?.textUpdate ? text : trimText(text)) }
+    this.update(options)
   }
 
   /** Raises when the value is no colour although it should be one. */
@@ -258,6 +258,7 @@ export class DravoElement extends DravoNode {
     const scope = String(id)
     if (scope && !this.scopedIdList.includes(scope)) {
       this.scopedIdList = [...this.scopedIdList, scope]
+      this.forgetLineage()
     }
   }
 
@@ -267,7 +268,11 @@ export class DravoElement extends DravoNode {
 
   getNativeStyles() {
     const style: Values = {}
-    for (const { property, value } of getCssMap().query(this)) style[property] = fromRem(value)
+    const declarations = getCssMap().query(this)
+    for (let i = 0; i < declarations.length; i++) {
+      const { property, value } = declarations[i]
+      style[property] = typeof value === 'string' ? fromRem(value) : value
+    }
     for (const property in this.style) style[property] = fromRem(this.style[property])
     return style
   }
@@ -369,20 +374,23 @@ export class DravoElement extends DravoNode {
   }
 
   private update(options?: SetOptions) {
-    if (!options?.notToNative) queueUpdate(this)
+    if (this.isMounted && !options?.notToNative) queueUpdate(this)
   }
 
   /** Classes and ids decide which rules the elements below match, too. */
-  private setClasses(text: string, options?: SetOptions) {
+  setClasses(text: string, options?: SetOptions) {
     const classes = parseClasses(text)
-    if (classes.text === this.classes.text) return
-    this.classes = classes
-    if (!options?.notToNative) queueUpdate(this, true)
+    if (classes.text === this.classText) return
+    this.classList = classes.names
+    this.classText = classes.text
+    this.forgetLineage()
+    if (this.isMounted && !options?.notToNative) queueUpdate(this, true)
   }
 
   private setId(id: string, options?: SetOptions) {
     if (id === this.id) return
     this.id = id
+    this.forgetLineage()
     if (!options?.notToNative) queueUpdate(this, true)
   }
 }

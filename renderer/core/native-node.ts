@@ -1,7 +1,7 @@
 import { DRAVO_DEBUG_ADDRESS, DRAVO_STATIC_PROTOCOL, IS_PROD } from './constants'
 import { framework, getAppContext, settings } from './context'
 import type { DravoElement } from './element'
-import type { ElementComponent } from './elements/registry'
+import { getTagComponent, type ElementComponent } from './elements/registry'
 import { host } from './host'
 import { protocol } from './protocol'
 
@@ -18,7 +18,8 @@ export const toAssetPath = (path: unknown) =>
 
 /** An element as the host's record, placed by `ref` among its siblings. */
 export function toNativeNode(element: DravoElement, ref: NativeRef): NativeNode {
-  const { component, nodeId, parentNode, tagName } = element
+  const { nodeId, parentNode, tagName } = element
+  const component = getTagComponent(tagName)
   if (!component) throw new Error('tagName is not supported yet')
   const { name } = component
   const style = (element.processedStyle = resolveStyle(element, component))
@@ -38,7 +39,8 @@ function resolveStyle(element: DravoElement, { defaultNativeStyle }: ElementComp
   if (parent?.isElement()) {
     const { processedStyle: inherited } = parent
     const names = protocol.inheritedStyles
-    for (const name of names) {
+    for (let i = 0; i < names.length; i++) {
+      const name = names[i]
       const value = inherited[name]
       if (value && !style[name]) style[name] = value
     }

@@ -40,8 +40,13 @@ function collect(node: DravoNode, elements: DravoElement[] = []) {
 }
 
 function pushAll(type: 'create' | 'update', elements: DravoElement[], ref: NativeRef) {
-  const nodes = elements.map((element) => toNativeNode(element, ref))
-  const listening = elements.filter(({ events }) => events)
+  const nodes: NativeNode[] = []
+  const listening: DravoElement[] = []
+  for (let i = 0; i < elements.length; i++) {
+    const element = elements[i]
+    nodes[i] = toNativeNode(element, ref)
+    if (element.events) listening.push(element)
+  }
   push(type, nodes, listening)
 }
 

@@ -3,6 +3,7 @@ import { DravoEventTarget } from './event-target'
 import type { DravoElement } from './element'
 import { queueCreate, queueDelete, queueMove } from './native-ops'
 import { protocol } from './protocol'
+import type { Lineage } from './style/selector-index'
 
 export const NodeType = { ElementNode: 1, TextNode: 3, DocumentNode: 4, CommentNode: 8 } as const
 
@@ -23,6 +24,8 @@ export class DravoNode extends DravoEventTarget {
   nextSibling: DravoNode | null = null
   /** True once the host has a view of this node. */
   isMounted = false
+  /** By which an element finds its style rules. Where it has none, neither have those below. */
+  lineage: Lineage | null = null
 
   constructor(readonly nodeType: number) {
     super()
@@ -126,6 +129,12 @@ export class DravoNode extends DravoEventTarget {
     queueCreate(this, child)
   }
 
+  /** The short way for an element that never had a parent. */
+  appendNew(child: DravoElement) {
+    this.link(child, null)
+    queueCreate(this, child)
+  }
+
   removeChild(child: DravoNode): void {
     if (!child) throw new Error("Can't remove child.")
     if (!child.parentNode) throw new Error("Can't remove child, because it has no parent.")
@@ -134,7 +143,13 @@ export class DravoNode extends DravoEventTarget {
     if (this.hasChild(child)) this.unlink(child)
   }
 
+  /** After a change that may make other rules match, here or below. */
+  protected forgetLineage() {
+    if (this.lineage) this.eachNode((node) => (node.lineage = null))
+  }
+
   private link(child: DravoNode, next: DravoNode | null) {
+    if (child.lineage) child.forgetLineage()
     const prev = next ? next.prevSibling : this.lastChild
     child.parentNode = this
     child.prevSibling = prev

@@ -9,6 +9,7 @@ type NodeOps = Omit<RendererOptions<DravoNode, DravoElement>, 'patchProp'>
 
 export const nodeOps: NodeOps = {
   insert(child, parent, anchor) {
+    if (!anchor && !child.parentNode && child.isElement()) return parent.appendNew(child)
     // A kept-alive component moves between the page and a parent that has no view.
     if (child.parentNode && child.parentNode !== parent) {
       child.parentNode.removeChild(child)

@@ -13,10 +13,6 @@ interface Invoker {
   handler: Handler
 }
 
-const INVOKERS = Symbol('invokers')
-
-type Listening = DravoElement & { [INVOKERS]?: Record<string, Invoker | undefined> }
-
 /** "onClickOnce" is "click" with the option `once`. */
 const parseKey = remember((key: string): [name: string, options?: ListenerOptions] => {
   const suffixes = /(?:Once|Passive|Capture)*$/.exec(key)![0]
@@ -39,12 +35,12 @@ function createInvoker(handler: Handler, instance: ComponentInternalInstance | n
 }
 
 export function patchEvent(
-  element: Listening,
+  element: DravoElement,
   key: string,
   handler: Handler | null | undefined,
   instance: ComponentInternalInstance | null = null,
 ) {
-  const known = (element[INVOKERS] ??= {})
+  const known = (element.invokers ??= {}) as Record<string, Invoker | undefined>
   const invoker = known[key]
   if (invoker && handler) {
     invoker.handler = handler

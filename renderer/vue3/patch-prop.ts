@@ -18,7 +18,7 @@ export const patchProp: RendererOptions<DravoNode, DravoElement>['patchProp'] = 
   _namespace,
   instance,
 ) => {
-  if (key === 'class') element.setAttribute('class', next ?? '')
+  if (key === 'class') element.setClasses(next ?? '')
   else if (key === 'style') patchStyle(element, previous, next)
   else if (isEvent(key)) patchEvent(element, key, next, instance)
   else if (previous !== next) element.setAttribute(key, next)

@@ -39,7 +39,18 @@ interface Candidates {
   rules: Rule[]
   /** Those that also ask for other elements or for attributes. */
   conditional: Rule[]
+  /** Whether a rule asks for siblings or attributes, of which a lineage knows nothing. */
+  looksAround: boolean
   winners: Winners
+}
+
+/** What elements have in common that are alike, and whose ancestors are: the rows of a list. */
+export interface Lineage {
+  /** Of the index; a lineage ends when the rules change. */
+  version: number
+  candidates: Candidates
+  below: Map<Candidates, Lineage> | null
+  declarations: readonly Declaration[] | null
 }
 
 /**
@@ -53,6 +64,9 @@ interface Winners {
 }
 
 const globals = globalThis as Record<string, any>
+
+// Asked for with every view, and a global that isn't there takes long to look up.
+globals[DISPOSED] ??= undefined
 
 function take<T>(name: string): T[] {
   const list = globals[name] ?? []
@@ -75,6 +89,11 @@ const isConditional = ({ selector }: Rule) =>
   selector.groups.flat(2).length > 1 ||
   lastCompound(selector).some(({ kind }) => kind === 'attribute')
 
+const looksAround = ({ selector }: Rule) =>
+  selector.groups.some((steps) =>
+    steps.some((run) => run.length > 1 || run[0].some(({ kind }) => kind === 'attribute')),
+  )
+
 function findWinners(rules: Rule[], element: DravoElement) {
   const winners = new Map<string, Declaration>()
   for (const { selector, ruleSet } of rules) {
@@ -90,6 +109,9 @@ export class SelectorIndex {
   private position = 0
   /** By the set of classes, which elements share, and then by tag, id and scope. */
   private candidates = new Map<ReadonlySet<string>, Map<string, Candidates>>()
+  /** Of elements without a parent. */
+  private lineages = new Map<Candidates, Lineage>()
+  private version = 0
 
   append(entries: GlobalStyleEntry[], transform = settings.beforeLoadStyle) {
     for (const { hash = '', selectors, declarations } of entries) {
@@ -103,7 +125,7 @@ export class SelectorIndex {
       this.ruleSets.push(ruleSet)
       for (const selector of ruleSet.selectors) this.insert(selector, ruleSet)
     }
-    this.candidates.clear()
+    this.forgetMatches()
   }
 
   delete(hash: string) {
@@ -114,23 +136,52 @@ export class SelectorIndex {
         rules.filter(({ ruleSet }) => ruleSet.hash !== hash),
       )
     }
-    this.candidates.clear()
+    this.forgetMatches()
   }
 
   /** What applies to an element: of rules with equal weight the later one wins. */
   query(element: DravoElement): readonly Declaration[] {
-    const { tagName, id, classList, scopedIdList } = element
+    const lineage = this.lineageOf(element)
+    if (lineage.declarations) return lineage.declarations
+
+    const { candidates } = lineage
+    const { conditional } = candidates
+    let { winners } = candidates
+    for (let i = 0; i < conditional.length; i++) {
+      const isMatch = matches(conditional[i].selector, element)
+      winners = isMatch ? (winners.yes ??= {}) : (winners.no ??= {})
+    }
+    winners.declarations ??= findWinners(candidates.rules, element)
+    if (!candidates.looksAround) lineage.declarations = winners.declarations
+    return winners.declarations
+  }
+
+  private lineageOf(element: DravoElement): Lineage {
+    const { version } = this
+    if (element.lineage?.version === version) return element.lineage
+
+    const { tagName, id, classList, scopedIdList, parentNode } = element
     let ofClasses = this.candidates.get(classList)
     if (!ofClasses) this.candidates.set(classList, (ofClasses = new Map()))
     const key = id || scopedIdList.length ? `${tagName}#${id}@${scopedIdList}` : tagName
     let candidates = ofClasses.get(key)
     if (!candidates) ofClasses.set(key, (candidates = this.findCandidates(element)))
 
-    let { winners } = candidates
-    for (const { selector } of candidates.conditional) {
-      winners = matches(selector, element) ? (winners.yes ??= {}) : (winners.no ??= {})
+    const known = parentNode?.isElement()
+      ? (this.lineageOf(parentNode).below ??= new Map())
+      : this.lineages
+    let lineage = known.get(candidates)
+    if (!lineage) {
+      lineage = { version, candidates, below: null, declarations: null }
+      known.set(candidates, lineage)
     }
-    return (winners.declarations ??= findWinners(candidates.rules, element))
+    return (element.lineage = lineage)
+  }
+
+  private forgetMatches() {
+    this.candidates.clear()
+    this.lineages.clear()
+    this.version++
   }
 
   private insert(selector: Selector, ruleSet: RuleSet) {
@@ -149,7 +200,8 @@ export class SelectorIndex {
       .flatMap((name) => this.buckets.get(name) ?? [])
       .filter(({ selector }) => lastCompound(selector).every(canMatch))
       .sort((a, b) => a.selector.specificity - b.selector.specificity || a.position - b.position)
-    return { rules, conditional: rules.filter(isConditional), winners: {} }
+    const conditional = rules.filter(isConditional)
+    return { rules, conditional, looksAround: conditional.some(looksAround), winners: {} }
   }
 }
 

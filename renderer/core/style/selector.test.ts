@@ -73,6 +73,22 @@ it('tells apart elements of the same classes by where they stand', () => {
   expect(widths).toEqual([{ width: 2 }, { width: 1 }, { width: 2 }])
 })
 
+it.each<[string, (parent: DravoElement) => unknown]>([
+  ['.open .leaf', (parent) => parent.setAttribute('class', 'open')],
+  ['#top .leaf', (parent) => parent.setAttribute('id', 'top')],
+  ['[data-v-3] .leaf', (parent) => parent.setStyleScope('data-v-3')],
+  ['[lang] .leaf', (parent) => parent.setAttribute('lang', 'zh')],
+  ['.around .leaf', (parent) => element('div', { class: 'around' }, parent)],
+  ['img + p > .leaf', (parent) => parent.appendChild(element('img', {}))],
+])('%s begins to apply to the one of two equals whose ancestors change', (selector, change) => {
+  addRules(`${selector} { width: 1px }`)
+  const leaves = [0, 1].map(() => element('span', { class: 'leaf' }))
+  const parents = leaves.map((leaf) => element('div', {}, element('p', {}, leaf)))
+  expect(leaves.map(Native.getElemCss)).toEqual([{}, {}])
+  change(parents[0])
+  expect(leaves.map(Native.getElemCss)).toEqual([{ width: 1 }, {}])
+})
+
 it('follows a declaration that is changed in place', () => {
   addRules('.name { width: 1px }')
   Native.getElemCss(name)

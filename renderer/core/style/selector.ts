@@ -65,9 +65,10 @@ export function matchesSimple(element: DravoElement, part: Simple) {
 
 /** Leftward parts look at the NEXT sibling: the screens' style sheets are written for that. */
 function matchesRun(node: DravoNode | null, run: SiblingRun) {
-  for (const compound of run) {
+  for (let i = 0; i < run.length; i++) {
     if (!node?.isElement()) return false
-    for (const part of compound) if (!matchesSimple(node, part)) return false
+    const compound = run[i]
+    for (let j = 0; j < compound.length; j++) if (!matchesSimple(node, compound[j])) return false
     node = node.nextSibling
   }
   return true
@@ -76,8 +77,8 @@ function matchesRun(node: DravoNode | null, run: SiblingRun) {
 /** The topmost node that takes part in the match, or null. */
 function matchSteps(node: DravoNode | null, steps: ChildSteps) {
   let end: DravoNode | null = null
-  for (const run of steps) {
-    if (!node || !matchesRun(node, run)) return null
+  for (let i = 0; i < steps.length; i++) {
+    if (!node || !matchesRun(node, steps[i])) return null
     end = node
     node = node.parentNode
   }
