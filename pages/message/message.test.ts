@@ -39,7 +39,7 @@ const fail: Service = () => new Response('', { status: 500 })
 const refuse: Service = () => ({ retcode: '123' })
 const never: Service = () => new Promise(() => {})
 const listOf =
-  (...category_brief_info: object[]): Service =>
+  (...category_brief_info: (object | null)[]): Service =>
   () => ({ retcode: '0', category_brief_info })
 
 const sent = (method: string) =>
@@ -93,7 +93,12 @@ describe('loading', () => {
     await see('平台通知')
   })
 
-  it.each([fail, refuse])('offers to try again when there is nothing to show', async (list) => {
+  it.each([
+    ['no answer', fail],
+    ['a refusal', refuse],
+    ['a null entry', listOf(null)],
+    ['half an emoji in a name', listOf({ category: 1, category_name: '\ud83d' })],
+  ])('offers to try again after %s', async (_, list) => {
     await visit({ list })
     await see('页面加载失败')
     serve('GetCategoryBrief', listOf({ category: 1, content: 'Hello' }))

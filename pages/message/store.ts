@@ -50,6 +50,8 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
     },
 
     takeAnswer(answer: CategoryBriefResponse) {
+      // First: an answer whose rows can't be built is a failed load, and leaves nothing behind.
+      this.msgAllContent = toCategoryRows(answer)
       this.msgAllData = {
         isFeatchOver: true,
         hasAnswer: true,
@@ -58,7 +60,6 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
         unreadNum: answer.unread_num ?? 0,
         unreadType: answer.unread_type ?? 0,
       }
-      this.msgAllContent = toCategoryRows(answer)
       localStorageAlias.setItem(CACHE_KEY, safeStringify(this.msgAllContent))
     },
 

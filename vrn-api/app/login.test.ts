@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { setSystemInfoSync } from '@/compat/uni/system-info'
 import { getCookie, isLogin } from '../common/login-info'
@@ -47,8 +47,12 @@ it('asks the host for one new login at a time', async () => {
 it.each([
   ['2.7.4', 'yg.login'],
   ['2.7.5', 'yg.halfScreenLogin'],
-])('offers a visitor the login of a host %s', (version, call) => {
+])('offers a visitor the login of a host %s, and logs a failure', async (version, call) => {
+  const log = vi.spyOn(console, 'log').mockReturnValue()
+  host.answer(call, () => Promise.reject(new Error('busy')))
   setSystemInfoSync({ systemInfo: { version } })
   touristLogin()
   expect(argumentsOf(call)).toEqual([{ msg: '' }])
+  await vi.waitFor(() => expect(String(log.mock.lastCall)).toContain('busy'))
+  log.mockRestore()
 })

@@ -87,13 +87,17 @@ export async function reLogin({ resRetcode }: LoginOptions = {}) {
   return LoginState.success
 }
 
+async function showLogin(method: 'login' | 'halfScreenLogin', params: object) {
+  const answer = await DravoBridge.invokeWithPromise('yg', method, params)
+  if (answer?.retcode === -1) throw new Error(answer.retmsg)
+}
+
 async function askHost(code: LoginOptions['resRetcode']) {
   report('reLogin in dravo')
   try {
     const msg = '你的设备登录状态已失效，请重新登录。'
     const reason = code ? { err_code: String(code) } : {}
-    const answer = await DravoBridge.invokeWithPromise('yg', 'login', { msg, ...reason })
-    if (answer?.retcode === -1) throw new Error(answer.retmsg)
+    await showLogin('login', { msg, ...reason })
   } catch (error) {
     report('reLogin fail in dravo', messageOf(error))
     throw new Error('reLogin fail in dravo')
@@ -102,6 +106,6 @@ async function askHost(code: LoginOptions['resRetcode']) {
 
 /** Offers a visitor the login; what comes of it, the host tells the page. */
 export function touristLogin() {
-  const isHalfScreen = isAppVersionAtLeast('2.7.5')
-  DravoBridge.invokeWithoutResult('yg', isHalfScreen ? 'halfScreenLogin' : 'login', { msg: '' })
+  const method = isAppVersionAtLeast('2.7.5') ? 'halfScreenLogin' : 'login'
+  showLogin(method, { msg: '' }).catch((error) => console.log(`${method} failed:`, error))
 }

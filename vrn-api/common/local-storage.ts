@@ -43,6 +43,10 @@ export const localStorageAlias = {
   },
   setItemAsync(key: string, value: unknown) {
     writtenKeys.add(key)
-    Native.callNative('yg', 'setStorage', { key, data: wrap(value) })
+    Native.callNativeWithPromise('yg', 'setStorage', { key, data: wrap(value) })
+      .then((answer) => {
+        if (answer?.retcode === -1) throw new Error(answer.retmsg)
+      })
+      .catch((error) => console.error('>>> setStorage err', error))
   },
 }

@@ -107,4 +107,8 @@ it('goes on without a host that stores anything', async () => {
   localStorageAlias.setItem('a', 1)
   expect(localStorageAlias.getItem('a')).toBe('')
   expect(error).toHaveBeenCalledOnce()
+
+  host.answer('yg.setStorage', { retcode: -1, retmsg: 'read only' })
+  localStorageAlias.setItemAsync('a', 1)
+  await vi.waitFor(() => expect(String(error.mock.lastCall)).toContain('read only'))
 })

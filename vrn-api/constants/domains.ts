@@ -9,6 +9,8 @@ export interface DomainTableEntry {
   domain: string
   /** The host belongs to the product's own web front. */
   isVrnNgHost?: boolean
+  /** It only hands out files, and has no business with the login. */
+  isCdn?: boolean
   /** The legal entity that owns the host. */
   entity?: string
   env?: {
@@ -36,20 +38,26 @@ const pension = (entity: keyof typeof settings, traceAppId: string): DomainTable
   traceAppId,
 })
 
+const cdn = (key: keyof typeof settings): DomainTableEntry => ({
+  ...settings[key],
+  isVrnNgHost: true,
+  isCdn: true,
+})
+
 const table = {
   // Other names of `kelmorawm` and `img_cdn`. They stand first because a lookup by host answers
   // the last key of that host.
   vrn_main: { domain: settings.kelmorawm.domain, isVrnNgHost: true, entity: 'kelmorawm' },
-  vrn_img_cdn: { ...settings.img_cdn, isVrnNgHost: true },
-  vrn_cdn: { ...settings.img_cdn, isVrnNgHost: true },
+  vrn_img_cdn: cdn('img_cdn'),
+  vrn_cdn: cdn('img_cdn'),
 
   kelmorawm: { ...settings.kelmorawm, isVrnNgHost: true, entity: 'kelmorawm' },
   bravik: { ...settings.bravik, isVrnNgHost: true, entity: 'bravik', needTrace: true },
   Zuzararer: { ...settings.Zuzararer, isVrnNgHost: true, entity: 'Zuzararer', needTrace: true },
   vrn_roda: { ...settings.vrn_roda, isVrnNgHost: true },
   vrn_pluff: { ...settings.vrn_pluff, isVrnNgHost: true },
-  img_cdn: { ...settings.img_cdn, isVrnNgHost: true },
-  vrn_res_cdn: { ...settings.vrn_res_cdn, isVrnNgHost: true },
+  img_cdn: cdn('img_cdn'),
+  vrn_res_cdn: cdn('vrn_res_cdn'),
   vrn_files_cdn: settings.vrn_files_cdn,
   ehowbuy: { ...settings.ehowbuy, isVrnNgHost: true, entity: 'ehowbuy' },
   hwabaotrust: { ...settings.hwabaotrust, entity: 'hwabaotrust' },

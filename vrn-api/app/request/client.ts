@@ -1,21 +1,28 @@
+import { getCookie } from '../../common/login-info'
 import { showToast } from '../../common/notices'
 import { shouldSkipLogin } from '../../common/pages'
 import { handleResponse, parseResponse } from './handle-response'
 import { askWithLogin } from './login-gate'
 import { showsErrors, type Call } from './options'
 import { carriesLogin, prepareRequestConfig } from './prepare'
+import { setResponseCache } from './response-cache'
 import { exchange, type RequestError } from './transport'
 
 /** A call's way to the servers and its answer's way back. */
 export async function send(call: Call): Promise<unknown> {
+  // Who asked. By the time of the answer somebody else may be logged in.
+  let account = ''
   async function ask() {
+    account = getCookie('vruin')
     const body = await exchange(prepareRequestConfig(call), call.options.timeout).catch((error) =>
       handleRequestError(call, error),
     )
     return parseResponse(call.url, body)
   }
   const needsLogin = !shouldSkipLogin() && carriesLogin(call)
-  return handleResponse(call, await (needsLogin ? askWithLogin(call.url, ask) : ask()))
+  const answer = handleResponse(call, await (needsLogin ? askWithLogin(call.url, ask) : ask()))
+  setResponseCache(call, answer, account)
+  return answer
 }
 
 function handleRequestError(call: Call, error: RequestError): never {

@@ -3,7 +3,7 @@ import { messageOf } from '../dravo-bridge'
 import { send } from './client'
 import { toLogName, type Params, type RequestOptions } from './options'
 import { usePrefetchData } from './prefetched'
-import { getResponseCache, setResponseCache } from './response-cache'
+import { getResponseCache } from './response-cache'
 
 export { CachePolicy, type RequestOptions } from './options'
 export { removeResponseCache } from './response-cache'
@@ -30,9 +30,7 @@ export async function request<T = any>(
   const prefetched = await usePrefetchData(url, call.params).catch(log)
   if (prefetched) return prefetched as T
   try {
-    const answer = await send(call)
-    setResponseCache(call, answer)
-    return mark(answer, false)
+    return mark(await send(call), false)
   } catch (error) {
     log(error)
     throw error

@@ -8,7 +8,8 @@ import { getHostMap } from '../host-map'
 export function mayGetLoginData(address: string): boolean {
   if (address.startsWith(`${getOrigin()}/`)) return true
   const host = /^https:\/\/([^/?#]+)/i.exec(address)?.[1].toLowerCase() ?? ''
-  return AI_ASSISTANT_HOSTS.includes(host) || Boolean(getHostMap()[host]?.isVrnNgHost)
+  const { isVrnNgHost = false, isCdn = false } = getHostMap()[host] ?? {}
+  return AI_ASSISTANT_HOSTS.includes(host) || (isVrnNgHost && !isCdn)
 }
 
 /** Shows servers that a call comes from the page that the user is logged in on. */

@@ -7,7 +7,7 @@ import { login, reLogins } from '../login'
 import { sendError } from '../send-error'
 import { isCgiUrl } from './endpoints'
 import { toLogName } from './options'
-import { clearRetry, takeRetry } from './retry-budget'
+import { clearRetry, MOST_RESENDS, takeRetry } from './retry-budget'
 import { isReloginRetcode, readReturn } from './return-codes'
 
 /** Of the host's login record. */
@@ -42,21 +42,28 @@ export async function requireLogin() {
   await reading.catch(handleLoginException)
 }
 
+const budgetError = (url: string) =>
+  new Error(`${toLogName(url)}请求在特定的时间区间内，达到最大重试次数`)
+
 /** One login serves all calls that left before it, and fails them all: nobody is asked twice. */
 async function renewLogin(url: string, resRetcode: string | number, lastKnown: unknown) {
   // What is being read would bring the expired record back.
   while (reading) await reading.catch(() => {})
   if (reLogins.last !== lastKnown) return reLogins.last
-  if (!takeRetry(url)) throw new Error(`${toLogName(url)}请求在特定的时间区间内，达到最大重试次数`)
+  if (!takeRetry(url)) throw budgetError(url)
   return login({ reAuth: true, clear: true, resRetcode })
 }
 
 /** Asks with the host's login, and again after a new one when the servers say that it has expired. */
-export async function askWithLogin(url: string, ask: () => Promise<unknown>): Promise<unknown> {
+export async function askWithLogin(
+  url: string,
+  ask: () => Promise<unknown>,
+  resends = 0,
+): Promise<unknown> {
   const lastKnown = reLogins.last
   await requireLogin()
   // A login that has begun in the meantime has taken the record away.
-  if (reLogins.last !== lastKnown) return askWithLogin(url, ask)
+  if (reLogins.last !== lastKnown) return askWithLogin(url, ask, resends)
 
   const answer = await ask()
   const { retcode } = readReturn(answer)
@@ -64,6 +71,7 @@ export async function askWithLogin(url: string, ask: () => Promise<unknown>): Pr
     clearRetry(url)
     return answer
   }
+  if (resends === MOST_RESENDS) handleLoginException(budgetError(url))
   await renewLogin(url, retcode, lastKnown).catch(handleLoginException)
-  return askWithLogin(url, ask)
+  return askWithLogin(url, ask, resends + 1)
 }

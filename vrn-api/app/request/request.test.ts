@@ -144,6 +144,8 @@ describe('a call leaves', () => {
     ['a foreign host behind our name', `${OWN}@elsewhere.example.net/a.cgi`, {}],
     ['a foreign host without a scheme', '//elsewhere.example.net/a.cgi', {}],
     ['a partner of the table', 'https://www.fotic.example.com/a.cgi', {}],
+    ['the image CDN', 'https://img.cdn.example.com/a.cgi', {}],
+    ['the resource CDN', '//res.cdn.example.com/a.cgi', {}],
     ['a call that wants none', '/a.cgi', { ignoreLoginInfo: true }],
     ['our own host unencrypted', 'http://www.kelmorawm.example.com/a.cgi', {}],
     ['our own host without credentials', '/a.cgi', { withCredentials: false }],
@@ -194,6 +196,27 @@ describe('the cache', () => {
     vi.advanceTimersByTime(1000)
     await request('/a.cgi', {}, { cache: true })
     expect(host.requests).toHaveLength(isKept ? 1 : 2)
+  })
+
+  it.each([
+    ['existing', true],
+    ['second', false],
+  ] as const)('after a new login of the %s user still answers: %s', async (user, fromCache) => {
+    const { login } = await import('../login')
+    const ask = (url: string) => request(url, {}, { cache: true })
+    const { open, opened } = createLatch()
+    host.server.services['/late.cgi'] = () => opened.then(() => ({ retcode: '0' }))
+    await ask('/early.cgi')
+    const late = ask('/late.cgi')
+    await vi.waitFor(() => expect(host.requests).toHaveLength(2))
+
+    host.choose({ user })
+    await login({ reAuth: true, clear: true })
+    await request('/other.cgi')
+    open()
+    await late
+    for (const url of ['/early.cgi', '/late.cgi'])
+      expect(await ask(url)).toMatchObject({ fromCache })
   })
 
   it('gives way to what the host fetched before, once', async () => {
@@ -294,7 +317,13 @@ describe('an expired login', () => {
     expect(callsOf('yg.login')).toHaveLength(1)
   })
 
-  it('ends the call when no login helps', async () => {
+  it.each([0, 2500])('ends the call when no login helps, each taking %i ms', async (time) => {
+    vi.useFakeTimers()
+    host.answer('yg.login', () => {
+      // Without a limit the test would never end.
+      if (callsOf('yg.login').length > 20) return { retcode: -1 }
+      vi.advanceTimersByTime(time)
+    })
     host.server.services['/a.cgi'] = () => ({ retcode: 6162103900 })
     await expect(request('/a.cgi?id=7')).rejects.toThrow(
       /^\/a\.cgi请求在特定的时间区间内，达到最大重试次数$/,

@@ -1,8 +1,10 @@
+import { getCookie } from '../../common/login-info'
 import { getCache, removeCache, setCache } from '../../common/timed-cache'
 import { CachePolicy, type Call, type Params } from './options'
 
-const keyOf = (url: string, params: Params) =>
-  Object.keys(params).length ? url + JSON.stringify(params) : url
+/** An answer belongs to the account that asked: for another one the cache is empty. */
+const keyOf = (url: string, params: Params, account = getCookie('vruin')) =>
+  JSON.stringify([account, url, params])
 
 export const getResponseCache = ({ url, params }: Call) => getCache(keyOf(url, params))
 
@@ -14,9 +16,9 @@ const isGood = ({ retcode, ret }: Params) =>
   [retcode, ret].some((code) => code !== undefined && Number(code) === 0)
 
 /** Texts and numbers are always kept, for later calls that ask the cache. */
-export function setResponseCache({ url, params, options }: Call, answer: any) {
+export function setResponseCache({ url, params, options }: Call, answer: any, account: string) {
   const { cache, forceCache, cachePolicy, cacheTime = 180000 } = options
   if (!answer || cachePolicy === CachePolicy.Readonly) return
   const isWanted = typeof answer !== 'object' || (cache && (forceCache || isGood(answer)))
-  if (isWanted) setCache(keyOf(url, params), answer, cacheTime)
+  if (isWanted) setCache(keyOf(url, params, account), answer, cacheTime)
 }
