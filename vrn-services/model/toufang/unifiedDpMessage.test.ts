@@ -364,7 +364,12 @@ it('keeps the trace ids of the older answers, and tells when they differ', async
 })
 
 it('keeps the order of hot words and holds them to a platform, when asked to', async () => {
-  const table = [['1'], ['2'], ['2', '1']].map((sPlatform, index) => ({ sHotWord: `w${index}`, iPriority: -index, isDefaultWord: '3', sPlatform }))
+  const table = [['1'], ['2'], ['2', '1']].map((sPlatform, index) => ({
+    sHotWord: `w${index}`,
+    iPriority: -index,
+    isDefaultWord: '3',
+    sPlatform,
+  }))
   place(plan(5, FEED, { contents: [{ componentId: 1, base: { table } }] }))
   const { dp_map } = await getDPList({ pageId: HOME })
   const words = readHotWords(dp_map?.[FEED], '3', { platform: '1', keepsOrder: true })
