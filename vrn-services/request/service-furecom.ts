@@ -133,10 +133,10 @@ export interface DpActionReport {
 export function submitDpAction(
   body: { report_items?: DpActionReport[] },
   { method = 'post', ignore_error = true, hideLoading = true }: RequestOptions = {},
-): Promise<{ retcode?: Code; result?: Code; data?: { result?: Code } }> {
+): SafePromise<{ retcode?: Code; result?: Code; data?: { result?: Code } }> {
   const report_items = (body.report_items ?? []).map((item) => {
     const fields = { evt: 'brow', tg_id: item.dp_id, sub_type2: item.dp_position, v1: item.action }
-    void clickQvs('develop.check.dp-action-report', fields)
+    clickQvs('develop.check.dp-action-report', fields)
     return { ...item, dp_channel: getDpChannel() }
   })
   const params = { ...body, report_items, ignore_error, hideLoading }

@@ -57,7 +57,7 @@ function parsePositionItems(
     if (!record) return []
     const { data } = record
     if (Number(data.componentId) === BLANK_ID && autoBlankReportPos?.includes(positionId)) {
-      void clickQvs('fprom.blank.data', placementStat(data, { evt: 'brow' }, data.qvsColumnData))
+      clickQvs('fprom.blank.data', placementStat(data, { evt: 'brow' }, data.qvsColumnData))
     }
     return isSingle ? toSingleForm(record) : record
   })
@@ -99,7 +99,7 @@ function reportPlanCodes(entries: object[], trace_id?: string) {
   const codes = entries
     .flatMap((entry) => (Array.isArray(entry) ? [entry] : [entry, ...Object.values(entry)]))
     .flatMap(planCodesOf)
-  void clickQvs('public.tf.front_get_data', { evt: 'brow', v1: codes.join(), trace_id })
+  clickQvs('public.tf.front_get_data', { evt: 'brow', v1: codes.join(), trace_id })
 }
 
 /** Items that can't be read are reported and left out. */

@@ -31,7 +31,7 @@ export async function loadStaticDps<T>(
     }
     if (isSuccess(file.result) && toRecords(file.position_list).length) {
       const fields = { evt: 'brow', type: REPORTED_AS[kind], trace_id }
-      void clickQvs('recommend.failed_result.reason', fields)
+      clickQvs('recommend.failed_result.reason', fields)
       return map(file)
     }
     miss = isSuccess(file.result) ? 'content empty' : 'request failed'

@@ -82,4 +82,6 @@ export const getDpMessage = <Entry = DpEntry>(
   options: DpQueryOptions = {},
   flags: DpParseFlags = {},
 ) =>
-  runQuery({ request: buildDpRequest(params), options, flags }) as Promise<DpMessageResult<Entry>>
+  runQuery({ request: buildDpRequest(params), options, flags }) as SafePromise<
+    DpMessageResult<Entry>
+  >
