@@ -102,7 +102,7 @@ export class DravoElement extends DravoNode {
   readonly tagName: string
   id = ''
   classList = NO_CLASSES.names
-  classText = NO_CLASSES.text
+  private classText = NO_CLASSES.text
   scopedIdList: readonly string[] = NO_SCOPES
   attributes = NOTHING
   /** Inline style, in the forms that the host takes. */

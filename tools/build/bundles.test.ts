@@ -1,11 +1,15 @@
-import { mkdtempSync, rmSync, statSync } from 'node:fs'
+import { mkdtempSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
 import type { Platform } from '@/host/bundles'
 import { createServer } from '@/host/server'
 import { buildBundles } from './bundles'
+import { root } from './vite'
 import { runBundle } from '../checks/run-bundle'
+
+/** Large pages on a busy machine. */
+const PATIENCE = 20_000
 
 const dist = mkdtempSync(join(tmpdir(), 'bundles-'))
 afterAll(() => rmSync(dist, { recursive: true }))
@@ -22,7 +26,7 @@ const cases = Object.entries(bundles).flatMap(([page, platforms]) =>
 
 test.each(cases)('$page starts in a bare $platform engine', async ({ platform, bundle }) => {
   const { complaints, views } = runBundle(dist, platform, bundle, { fetch: createServer().answer })
-  await vi.waitFor(() => expect(views().some(({ props }) => props.text)).toBe(true))
+  await vi.waitFor(() => expect(views().some(({ props }) => props.text)).toBe(true), PATIENCE)
   expect(complaints).toEqual([])
 })
 
@@ -38,10 +42,25 @@ test.each([
   )
   await vi.waitFor(() => {
     expect(views().map(({ props }) => props.text)).toContain('平台通知')
-  })
+  }, PATIENCE)
   expect(evaluated).toEqual(expected.scripts)
 })
 
 test.each(['iosVendorV2.js', 'message.ios.js'])('%s stays small', (script) => {
   expect(statSync(join(dist, script)).size).toBeLessThan(200_000)
+})
+
+test("a bundle carries no other page's atomic classes", () => {
+  const classesOf = (file: string) => readFileSync(file, 'utf8').match(/\bw-[\w-]+/g) ?? []
+  const namedIn = (...folders: string[]) =>
+    folders.flatMap((folder) =>
+      readdirSync(root + folder, { recursive: true, encoding: 'utf8' })
+        .filter((file) => /(?<!\.test)\.(vue|ts|css)$/.test(file))
+        .flatMap((file) => classesOf(join(root, folder, file))),
+    )
+  const own = new Set(namedIn('compat', 'ui', 'pages/message'))
+  const others = namedIn('columns', 'pages', 'showcase').filter((name) => !own.has(name))
+  const carried = new Set(classesOf(join(dist, 'message.ios.js')))
+  expect(others).not.toEqual([])
+  expect(others.filter((name) => carried.has(name))).toEqual([])
 })

@@ -1,7 +1,6 @@
 import { join } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import type { InlineConfig } from 'vite'
-import { atomicClasses } from './atomic-classes'
 import { nativeStyles } from './native-styles'
 import { statTransform } from './stat-transform'
 
@@ -35,6 +34,5 @@ export const sharedConfig = () =>
         },
       }),
       nativeStyles(),
-      atomicClasses(),
     ],
   }) satisfies InlineConfig

@@ -22,3 +22,7 @@ export const appendClasses = (classes: (readonly [name: string, style: object])[
       })),
     })),
   )
+
+/** For classes that are too many to list. */
+export const appendFamily = (family: GlobalStyleEntry['family']) =>
+  append([{ selectors: [], declarations: [], family }])

@@ -1,5 +1,4 @@
-// Reads classes that say what they do: "w-mt-12r" is a top margin of 12 design units. The build uses
-// this as well, so it knows nothing of the host.
+// Reads classes that say what they do: "w-mt-12r" is a top margin of 12 design units.
 import { BACKGROUND, LINE, TEXT, type Shade } from './palette'
 
 type Style = Record<string, string | number>
@@ -235,21 +234,15 @@ function find(name: string) {
   return splitUtility(plain)
 }
 
-export const readAtomicClass = (name: string) => find(name)?.style
+const ORDER = [WORDS, UTILITIES, EXCEPTIONS].flatMap(Object.keys)
 
 /** A value outside the kit's scales; it gives way to those within. */
 const FREE_VALUE = /\[|rpx/
 
-/** All atomic classes that a text names, in the order in which their rules must stand. */
-export function findAtomicClasses(text: string) {
-  const order = [WORDS, UTILITIES, EXCEPTIONS].flatMap(Object.keys)
-  const names = new Set(text.match(/(?<![\w-])(w|f|text-font)-[\w.#%[\]-]+/g))
-  return [...names]
-    .flatMap((name) => {
-      const found = find(name)
-      if (!found) return []
-      return [{ name, rank: order.indexOf(found.key) + (FREE_VALUE.test(name) ? 0 : order.length) }]
-    })
-    .sort((a, b) => a.rank - b.rank || (a.name < b.name ? -1 : 1))
-    .map(({ name }) => name)
+/** What an atomic class sets. Of two that set the same, that of the higher rank wins. */
+export function readAtomicClass(name: string) {
+  const found = find(name)
+  if (!found) return undefined
+  const rank = ORDER.indexOf(found.key) + (FREE_VALUE.test(name) ? 0 : ORDER.length)
+  return { style: found.style, rank }
 }

@@ -1,5 +1,5 @@
 import { _setBeforeRenderToNative, type DravoElement } from '@/renderer'
-import { addMissingRules } from './atomic-rules'
+import './atomic-rules'
 import { switchTheme } from './night-colours'
 
 /** Plain, not reactive: elements are drawn inside the renders of components. */
@@ -21,7 +21,6 @@ function clampLines(element: DravoElement, style: Record<string, any>) {
 // Rules and elements keep the colours of the day. The night is laid over a finished style on its way
 // to the host, so nothing has to be put back.
 _setBeforeRenderToNative((element: DravoElement, style: Record<string, any>) => {
-  addMissingRules(element, style)
   clampLines(element, style)
   if (theme.isNight) switchTheme(style)
 }, 1)

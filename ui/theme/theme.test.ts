@@ -5,8 +5,7 @@ import { host } from '@/host/test/ios'
 import { uniStyleTransform } from '@/compat'
 import { createApp, EventBus } from '@/renderer'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
-import { followNightMode } from '.'
-import { findAtomicClasses } from './atomic-grammar'
+import { appendClasses, followNightMode } from '.'
 
 beforeEach(host.reset)
 
@@ -119,9 +118,21 @@ it.each<[string, object]>([
   expect(styleOf(classes)).toMatchObject(style)
 })
 
-it('lets a class of the scales win over one with a free value', () => {
-  const text = '<p class="w-text-28r w-leading-[32rpx] row-w-4r w-nothing">'
-  expect(findAtomicClasses(text)).toEqual(['w-leading-[32rpx]', 'w-text-28r'])
+it.each<[string, string, object]>([
+  ['w-text-28r', 'w-leading-[32rpx]', { lineHeight: 21 }],
+  ['w-mt-6r', 'w-m-2r', { marginTop: 3 }],
+  ['w-pl-8r', 'w-pl-4r', { paddingLeft: 4 }],
+])('%s wins over %s, also when that is named later', async (winner, loser, style) => {
+  const both = `${winner} ${loser}`
+  await open({}, [winner, both])
+  expect(styleOf(both)).toMatchObject(style)
+})
+
+it('puts atomic classes after the base sheet and before the rules that come later', async () => {
+  appendClasses([['late', { marginRight: 1 }]])
+  await open({}, ['f-red', 'late w-mr-62r'])
+  expect(styleOf('f-red').color).toBe(0xffed5454)
+  expect(styleOf('late w-mr-62r').marginRight).toBe(1)
 })
 
 it('limits the lines of a text by its class', async () => {

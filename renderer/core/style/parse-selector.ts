@@ -21,6 +21,13 @@ const SPECIFICITY = {
 
 const KINDS = { '': 'type', '#': 'id', '.': 'class', ':': 'pseudo-class' } as const
 
+/** Of one class, whatever characters its name has. */
+export const classSelector = (name: string): Selector => ({
+  text: `.${name}`,
+  specificity: SPECIFICITY.class,
+  groups: [[[[{ kind: 'class', name }]]]],
+})
+
 /**
  * Reads one selector, such as `.stock > .name[data-v-1]`. What follows the last readable part is
  * ignored; null when nothing is readable.

@@ -2,10 +2,11 @@ import {
   DRAVO_GLOBAL_DISPOSE_STYLE_NAME as DISPOSED,
   DRAVO_GLOBAL_STYLE_NAME as STYLES,
 } from '../constants'
-import { settings } from '../context'
+import { settings, type DeclarationTransform } from '../context'
 import type { DravoElement } from '../element'
+import { remember } from '../remember'
 import { matches, matchesSimple, type Selector, type Simple } from './selector'
-import { parseSelector } from './parse-selector'
+import { classSelector, parseSelector } from './parse-selector'
 
 export interface Declaration {
   type?: string
@@ -19,6 +20,11 @@ export interface GlobalStyleEntry {
   hash?: string
   selectors: string[]
   declarations: Declaration[]
+  /**
+   * Makes the rule of a class when the first element has it. Such rules stand in the place of this
+   * entry, in the order of their ranks and then of their names.
+   */
+  family?(className: string): { style: object; rank: number } | undefined
 }
 
 /** Its declarations may be changed in place: the night theme does that. */
@@ -32,6 +38,14 @@ interface Rule {
   selector: Selector
   ruleSet: RuleSet
   position: number
+  /** Among the rules of a family. */
+  rank?: number
+}
+
+interface Family {
+  hash: string
+  /** Null for a class that is not of the family. */
+  ruleOf(className: string): Rule | null
 }
 
 /** What elements of one tag, id, scope and set of classes have in common. */
@@ -94,6 +108,30 @@ const looksAround = ({ selector }: Rule) =>
     steps.some((run) => run.length > 1 || run[0].some(({ kind }) => kind === 'attribute')),
   )
 
+const byWeight = (a: Rule, b: Rule) =>
+  a.selector.specificity - b.selector.specificity ||
+  a.position - b.position ||
+  a.rank! - b.rank! ||
+  (a.selector.text < b.selector.text ? -1 : 1)
+
+function toFamily(
+  { hash = '', family }: GlobalStyleEntry,
+  position: number,
+  transform: DeclarationTransform,
+): Family {
+  const ruleOf = remember((className: string) => {
+    const found = family!(className)
+    if (!found) return null
+    const selector = classSelector(className)
+    const declarations = Object.entries(found.style).map(([property, value]) =>
+      transform.call(undefined, { type: 'declaration', property, value }),
+    )
+    const ruleSet = { hash, selectors: [selector], declarations }
+    return { selector, ruleSet, position, rank: found.rank }
+  })
+  return { hash, ruleOf }
+}
+
 function findWinners(rules: Rule[], element: DravoElement) {
   const winners = new Map<string, Declaration>()
   for (const { selector, ruleSet } of rules) {
@@ -106,6 +144,7 @@ function findWinners(rules: Rule[], element: DravoElement) {
 export class SelectorIndex {
   ruleSets: RuleSet[] = []
   private buckets = new Map<string, Rule[]>()
+  private families: Family[] = []
   private position = 0
   /** By the set of classes, which elements share, and then by tag, id and scope. */
   private candidates = new Map<ReadonlySet<string>, Map<string, Candidates>>()
@@ -114,7 +153,9 @@ export class SelectorIndex {
   private version = 0
 
   append(entries: GlobalStyleEntry[], transform = settings.beforeLoadStyle) {
-    for (const { hash = '', selectors, declarations } of entries) {
+    for (const entry of entries) {
+      const { hash = '', selectors, declarations, family } = entry
+      if (family) this.families.push(toFamily(entry, this.position++, transform))
       const ruleSet: RuleSet = {
         hash,
         selectors: selectors.map(parseSelector).filter((selector) => selector !== null),
@@ -130,6 +171,7 @@ export class SelectorIndex {
 
   delete(hash: string) {
     this.ruleSets = this.ruleSets.filter((ruleSet) => ruleSet.hash !== hash)
+    this.families = this.families.filter((family) => family.hash !== hash)
     for (const [name, rules] of this.buckets) {
       this.buckets.set(
         name,
@@ -199,7 +241,13 @@ export class SelectorIndex {
     const rules = names
       .flatMap((name) => this.buckets.get(name) ?? [])
       .filter(({ selector }) => lastCompound(selector).every(canMatch))
-      .sort((a, b) => a.selector.specificity - b.selector.specificity || a.position - b.position)
+    for (const { ruleOf } of this.families) {
+      for (const name of element.classList) {
+        const rule = ruleOf(name)
+        if (rule) rules.push(rule)
+      }
+    }
+    rules.sort(byWeight)
     const conditional = rules.filter(isConditional)
     return { rules, conditional, looksAround: conditional.some(looksAround), winners: {} }
   }
