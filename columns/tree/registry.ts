@@ -8,6 +8,7 @@ import { parseJSON } from '@/vrn-api/utils/json'
 import { parseInfoToUrl } from '@/vrn-api/utils/url'
 import { getAccountDetailUrl, getFundUrl } from '@/vrn-services/model/fund/links'
 import { getRate, getRateTextColor, translateRateNumber } from '@/vrn-services/model/fund/rates'
+import { getDPList } from '@/vrn-services/model/toufang/dp-list'
 import { fetchVtools } from '@/vrn-services/request/service-fund'
 
 /** They say who the user is. The others would let a tree act as the user. */
@@ -30,6 +31,7 @@ const REGISTRY = new Map<unknown, unknown>(
     showDay7Profit: fromMillionths,
     accMul,
     accDiv,
+    getDPList,
     parseInfoToUrl,
     getCookie: (name: string) => (OPEN_COOKIES.includes(name) ? getCookie(name) : undefined),
   }),
