@@ -27,8 +27,8 @@ const FRAMEWORK = /^(@?vue\b|pinia)/
 
 const layerOf = (path: string) => LAYERS.findIndex((layer) => `${path}/`.startsWith(`${layer}/`))
 
-/** The folder of the page that a file belongs to. */
-const pageOf = (path: string) => /^(pages|showcase)\/[^/]+/.exec(path)?.[0]
+/** The folder of the page that a file belongs to. The pages for developers share their parts. */
+const pageOf = (path: string) => /^(pages\/[^/]+|showcase)/.exec(path)?.[0]
 
 type FindFault = (file: string, specifier: string) => string | false | undefined
 
