@@ -18,6 +18,8 @@ export const wardel = {
   reportEvent: tellHost('reportEvent'),
   report: tellHost('report'),
   error: tellHost('error'),
+  /** How long something took: `name` and `duration`, in ms. */
+  reportDuration: tellHost('reportDuration'),
   /** Who and where the later reports are about. */
   setConfig: tellHost('setConfig'),
   /** Kept in the device's own log. */

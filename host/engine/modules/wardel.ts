@@ -1,11 +1,20 @@
 import type { HostModulePart } from './module'
 
-const OPERATIONS = ['info', 'reportEvent', 'report', 'error', 'setConfig', 'infoAll']
+const OPERATIONS = [
+  'info',
+  'reportEvent',
+  'report',
+  'error',
+  'reportDuration',
+  'setConfig',
+  'infoAll',
+]
 
 /** What a report is about, in a line. */
 function summarize(content: any): string {
   if (typeof content === 'string') return content
-  const { logcode, name, desc, msg, message } = content ?? {}
+  const { logcode, name, desc, msg, message, duration } = content ?? {}
+  if (duration !== undefined) return `${name} ${duration} ms`
   const words = [logcode || name, desc || msg || message].filter(Boolean)
   return words.join(' ') || JSON.stringify(content)
 }
