@@ -8,6 +8,8 @@ export interface Bundle {
   scripts: string[]
   /** What the page loads when it first needs it. */
   late?: string
+  /** Such a bundle speaks the host's older protocol. */
+  generation?: 'previous'
 }
 
 export type Bundles = Record<string, Record<Platform, Bundle>>

@@ -43,6 +43,20 @@ interface HostSceneBuilder {
   build(): void
 }
 
+/** A record of the older protocol, in which `Dravo.document` takes the place of scene builders. */
+interface BatchRecord extends NativeRecord {
+  /** Among the views of its parent. A deletion has only this, `id` and `pId`. */
+  index: number
+}
+
+interface HostBatches {
+  startBatch(): void
+  createNode(rootViewId: number, records: BatchRecord[]): void
+  updateNode(rootViewId: number, records: BatchRecord[]): void
+  deleteNode(rootViewId: number, records: BatchRecord[]): void
+  endBatch(): void
+}
+
 interface HostScreen {
   width: number
   height: number

@@ -1,3 +1,4 @@
+import type { Bundle } from '../bundles'
 import { USUAL, type Circumstances } from '../circumstances'
 import type { Fetch, HttpRequest } from '../http'
 import type { DeviceState, ToEngine, ToView } from '../protocol'
@@ -8,6 +9,7 @@ import { createEmitter } from './emitter'
 import { createModules } from './modules'
 import type { Connectivity } from './modules/module'
 import { handOverTo } from './modules/yg/login'
+import { speakOlderProtocol } from './older-protocol'
 import { createRegistry } from './registry'
 import { readReport } from './reports'
 import { createScene } from './scene'
@@ -15,7 +17,7 @@ import { createMemoryStorage, createStore, type HostStorage } from './storage'
 import { createTrace } from './trace'
 import { createUiCalls } from './ui-calls'
 
-export interface EngineOptions {
+export interface EngineOptions extends Pick<Bundle, 'generation'> {
   device: DeviceState
   circumstances?: Circumstances
   /** When given, the app starts as soon as it registers; a "start" message does the same. */
@@ -102,6 +104,12 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
     AnimationSet: animations.AnimationSet,
   }
 
+  const dispatcher = () => scriptEntries.jsModuleList.EventDispatcher
+  const dispatch =
+    options.generation === 'previous'
+      ? speakOlderProtocol(Dravo, device, { send, emit, dispatcher })
+      : scene.dispatch
+
   const globals = {
     Dravo,
     __GLOBAL__: scriptEntries,
@@ -131,7 +139,7 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
       case 'start':
         return registry.start(message.superProps)
       case 'event':
-        return scene.dispatch(message.id, message.name, message.params)
+        return dispatch(message.id, message.name, message.params)
       case 'ui-answer':
         return uiCalls.receive(message.call, message.answer)
       case 'animation-event':

@@ -5,7 +5,7 @@ import { toPlain } from './plain'
 type Step = SceneOp & { listener?: HostListener }
 
 /** Events of a finger climb from the view that was hit; layout, scroll and text stay where they are. */
-const BUBBLING = new Set([
+export const BUBBLING = new Set([
   'click',
   'longclick',
   'pressin',

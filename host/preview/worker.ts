@@ -32,6 +32,7 @@ async function launch({ device, superProps, bundle, stored, asker }: Launch) {
   const engine = createEngine({
     device,
     circumstances: asker.circumstances,
+    generation: bundle.generation,
     superProps,
     send,
     fetch: server.answer,

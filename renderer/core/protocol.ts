@@ -36,6 +36,8 @@ export interface Protocol {
   flexDirection?: string
   /** Of what `v-show` shows. */
   shownDisplay: string
+  /** In which `v-model` gives a field its new text. */
+  modelProp: string
   /** Of a colour that is no integer yet. */
   readColour(value: unknown): number
 

@@ -18,12 +18,18 @@ export interface StartOptions {
 
 export type StartAnswer = Pick<DravoAppContext, 'superProps' | 'rootViewId'>
 
+/** Registers the app with the host; the answer comes when the host starts it. */
+export interface Start {
+  (): Promise<StartAnswer>
+  (callback: (answer: StartAnswer) => void): void
+}
+
 interface Running {
   unmount(): void
 }
 
 /** Answers the app's `$start`. */
-export function prepareStart(app: Running, options: StartOptions) {
+export function prepareStart(app: Running, options: StartOptions): Start {
   const { appName, trimWhitespace = true, styleOptions = {} } = options
   const { beforeLoadStyle, ratioBaseWidth = 750 } = styleOptions
   registerBuiltInElements()

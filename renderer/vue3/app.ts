@@ -6,7 +6,7 @@ import type { DravoElement } from '../core/element'
 import type { DravoNode } from '../core/node'
 import { protocol } from '../core/protocol'
 import { rebuildTree, type RenderedNode } from '../core/rebuild-tree'
-import { createRoot, prepareStart, type StartAnswer, type StartOptions } from '../core/start'
+import { createRoot, prepareStart, type Start, type StartOptions } from '../core/start'
 import { addStatusBar } from '../core/status-bar'
 import { nodeOps } from './node-ops'
 import { patchProp } from './patch-prop'
@@ -19,9 +19,7 @@ export interface DravoAppOptions extends StartOptions {
 
 export interface DravoApp extends Omit<App<DravoElement>, 'mount'> {
   mount(rootContainer: string): ComponentPublicInstance
-  /** Registers the app with the host; the answer comes when the host starts it. */
-  $start(): Promise<StartAnswer>
-  $start(callback: (answer: StartAnswer) => void): void
+  $start: Start
 }
 
 Object.assign(protocol, sceneProtocol)

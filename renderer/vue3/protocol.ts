@@ -53,6 +53,7 @@ export const sceneProtocol: Protocol = {
   ],
   flexDirection: 'row',
   shownDisplay: 'flex',
+  modelProp: 'value',
   readColour: translateColor,
 
   callUIFunction,

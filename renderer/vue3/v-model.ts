@@ -1,6 +1,7 @@
 import type { ObjectDirective, VNode } from '@vue/runtime-core'
 import type { DravoEvent } from '../core/event'
 import type { DravoInputElement } from '../core/input-element'
+import { protocol } from '../core/protocol'
 
 interface Model {
   assign(value: unknown): void
@@ -17,7 +18,7 @@ export const vModelText: ObjectDirective<DravoInputElement> = {
   created(element, { modifiers, value }, vnode) {
     const model: Model = { assign: assignerOf(vnode), value }
     models.set(element, model)
-    element.setAttribute('value', value ?? '', { textUpdate: true })
+    element.setAttribute(protocol.modelProp, value ?? '', { textUpdate: true })
     element.addEventListener(modifiers.lazy ? 'endEditing' : 'change', (event: DravoEvent) => {
       const text: string = modifiers.trim ? event.value.trim() : event.value
       const number = modifiers.number ? parseFloat(text) : NaN
@@ -31,7 +32,7 @@ export const vModelText: ObjectDirective<DravoInputElement> = {
     if (value === model.value) return
     model.value = value
     const text = String(value ?? '')
-    element.setAttribute('value', text, { textUpdate: true })
+    element.setAttribute(protocol.modelProp, text, { textUpdate: true })
     // The attribute alone doesn't bring back a text that the field was given before.
     element.setValue(text)
   },

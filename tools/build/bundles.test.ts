@@ -32,7 +32,7 @@ test.each(cases)('$page starts in a bare $platform engine', async ({ platform, b
 
 test.each([
   { platform: 'ios', scripts: ['iosVendorV2.js', 'message.ios.js'] },
-  { platform: 'android', scripts: ['newVendorNative.js', 'message.android.js', 'message.late.js'] },
+  { platform: 'android', scripts: ['androidVendorV2.js', 'message.android.js', 'message.late.js'] },
 ] as const)('a late component comes when it is needed on $platform', async (expected) => {
   const { evaluated, views } = runBundle(
     dist,

@@ -1,14 +1,19 @@
 import { existsSync, readdirSync } from 'node:fs'
 import { writeFile } from 'node:fs/promises'
 import { build, mergeConfig, type InlineConfig } from 'vite'
-import type { Bundles, Platform } from '../../host/bundles'
+import type { Bundle, Bundles, Platform } from '../../host/bundles'
 import { pageScripts } from './page-scripts'
 import { root, sharedConfig } from './vite'
 
-const VENDORS: Record<Platform, string> = {
-  ios: 'iosVendorV2.js',
-  android: 'newVendorNative.js',
-}
+type Generation = Bundle['generation']
+
+/** The bundles of the framework's previous generation. A "-previous" one is a twin of its page. */
+const PREVIOUS = ['gallery-previous', 'natives-previous']
+
+const VENDORS: Record<Platform, string> = { ios: 'iosVendorV2.js', android: 'androidVendorV2.js' }
+
+const vendorOf = (platform: Platform, generation: Generation) =>
+  generation ? 'newVendorNative.js' : VENDORS[platform]
 
 /** What page bundles take from the vendor script; `vendor.ts` puts it there. */
 const LINKED = {
@@ -18,9 +23,9 @@ const LINKED = {
   '@/renderer': 'DravoVendor.renderer',
 }
 
-const configFor = (outDir: string, own: InlineConfig): InlineConfig =>
+const configFor = (outDir: string, generation: Generation, own: InlineConfig): InlineConfig =>
   mergeConfig(
-    mergeConfig(sharedConfig(), {
+    mergeConfig(sharedConfig(generation), {
       logLevel: 'warn',
       define: {
         'process.env.NODE_ENV': '"production"',
@@ -35,8 +40,13 @@ const configFor = (outDir: string, own: InlineConfig): InlineConfig =>
   )
 
 /** A script of its own, complete in itself. */
-export const scriptConfig = (entry: string, file: string, outDir: string) =>
-  configFor(outDir, {
+export const scriptConfig = (
+  entry: string,
+  file: string,
+  outDir: string,
+  generation?: Generation,
+) =>
+  configFor(outDir, generation, {
     build: {
       lib: { entry: root + entry, formats: ['iife'], name: 'script', fileName: () => file },
     },
@@ -45,10 +55,11 @@ export const scriptConfig = (entry: string, file: string, outDir: string) =>
 interface Page {
   name: string
   entry: string
+  generation?: Generation
 }
 
-const pageConfig = ({ name, entry }: Page, outDir: string) =>
-  configFor(outDir, {
+export const pageConfig = ({ name, entry, generation }: Page, outDir: string) =>
+  configFor(outDir, generation, {
     plugins: [pageScripts(name, LINKED)],
     build: {
       lib: { entry, formats: ['cjs'], fileName: () => 'main.js' },
@@ -61,6 +72,16 @@ const pagesIn = (folder: string): Page[] =>
   readdirSync(root + folder)
     .map((name) => ({ name, entry: `${root}${folder}/${name}/main.ts` }))
     .filter(({ entry }) => existsSync(entry))
+    .flatMap((page) => {
+      const twin = { ...page, name: `${page.name}-previous` }
+      return PREVIOUS.includes(twin.name) ? [page, twin] : [page]
+    })
+    .map((page) => (PREVIOUS.includes(page.name) ? { ...page, generation: 'previous' } : page))
+
+function bundleOf({ name, generation }: Page, platform: Platform): Bundle {
+  const scripts = [vendorOf(platform, generation), `${name}.${platform}.js`]
+  return { scripts, late: platform === 'android' ? `${name}.late.js` : undefined, generation }
+}
 
 /** Makes scripts by a configuration. */
 export type Build = (config: InlineConfig, scripts: string[]) => Promise<unknown>
@@ -78,9 +99,20 @@ export async function buildBundles(outDir: string, options: BuildOptions = {}) {
   const pages = [...pagesIn('pages'), ...(showcase ? pagesIn('showcase') : [])].filter(
     ({ name }) => !only || only.includes(name),
   )
+  const bundles: Bundles = Object.fromEntries(
+    pages.map((page) => [
+      page.name,
+      { ios: bundleOf(page, 'ios'), android: bundleOf(page, 'android') },
+    ]),
+  )
+  const vendors = new Map(
+    Object.values(bundles)
+      .flatMap(({ ios, android }) => [ios, android])
+      .map(({ scripts, generation }) => [scripts[0], generation]),
+  )
   await Promise.all([
-    ...Object.values(VENDORS).map((file) =>
-      run(scriptConfig('tools/build/vendor.ts', file, outDir), [file]),
+    ...[...vendors].map(([file, generation]) =>
+      run(scriptConfig('tools/build/vendor.ts', file, outDir, generation), [file]),
     ),
     ...pages.map((page) =>
       run(
@@ -89,19 +121,6 @@ export async function buildBundles(outDir: string, options: BuildOptions = {}) {
       ),
     ),
   ])
-
-  const bundles: Bundles = Object.fromEntries(
-    pages.map(({ name: page }) => [
-      page,
-      {
-        ios: { scripts: [VENDORS.ios, `${page}.ios.js`] },
-        android: {
-          scripts: [VENDORS.android, `${page}.android.js`],
-          late: `${page}.late.js`,
-        },
-      },
-    ]),
-  )
   await writeFile(`${outDir}/bundles.json`, JSON.stringify(bundles, null, 2))
   return bundles
 }

@@ -1,38 +1,45 @@
 import { join } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import type { InlineConfig } from 'vite'
+import type { Bundle } from '../../host/bundles'
 import { nativeStyles } from './native-styles'
 import { statTransform } from './stat-transform'
+import { previousGeneration } from './vue2'
 
 export const root = join(import.meta.dirname, '../../')
+
+const currentGeneration = () => ({
+  alias: [{ find: /^vue$/, replacement: `${root}renderer/vue3/vue.ts` }],
+  extensions: ['.ts', '.mjs', '.js', '.json'],
+  define: {},
+  plugins: [
+    vue({
+      template: {
+        transformAssetUrls: { tags: {} },
+        compilerOptions: {
+          // Hoisted trees become HTML strings, which native views can't take.
+          hoistStatic: false,
+          whitespace: 'condense',
+          isCustomElement: (tag) => tag.startsWith('dv-'),
+        },
+      },
+    }),
+  ],
+})
 
 /**
  * What tests, bundles and preview share: how names resolve and how components compile. Made anew for
  * each build, since the plugins keep what they have seen.
  */
-export const sharedConfig = () =>
-  ({
+export function sharedConfig(generation?: Bundle['generation']) {
+  const { alias, define, extensions, plugins } = generation
+    ? previousGeneration(root)
+    : currentGeneration()
+  return {
     root,
     configFile: false,
-    resolve: {
-      alias: [
-        { find: /^@\//, replacement: root },
-        { find: /^vue$/, replacement: `${root}renderer/vue3/vue.ts` },
-      ],
-    },
-    plugins: [
-      statTransform(),
-      vue({
-        template: {
-          transformAssetUrls: { tags: {} },
-          compilerOptions: {
-            // Hoisted trees become HTML strings, which native views can't take.
-            hoistStatic: false,
-            whitespace: 'condense',
-            isCustomElement: (tag) => tag.startsWith('dv-'),
-          },
-        },
-      }),
-      nativeStyles(),
-    ],
-  }) satisfies InlineConfig
+    define,
+    resolve: { alias: [...alias, { find: /^@\//, replacement: root }], extensions },
+    plugins: [statTransform(), plugins, nativeStyles()],
+  } satisfies InlineConfig
+}

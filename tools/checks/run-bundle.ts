@@ -22,7 +22,7 @@ const size = { width: 375, height: 812, statusBarHeight: 44 }
 export function runBundle(
   dist: string,
   platform: Platform,
-  { late, scripts }: Bundle,
+  { generation, late, scripts }: Bundle,
   { circumstances, fetch, onBuild, ...options }: RunOptions = {},
 ) {
   const occasion = createOccasion(circumstances)
@@ -44,6 +44,7 @@ export function runBundle(
     device: { platform, night: false, window: size, screen: { ...size, scale: 3 } },
     circumstances: occasion.circumstances,
     fetch: fetch && ((request) => fetch(request, occasion)),
+    generation,
     superProps: {},
     loadLateScript: async () => evaluate(late!),
     send: take,

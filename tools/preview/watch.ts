@@ -7,7 +7,7 @@ import { root } from '../build/vite'
 /** Code that people can read, and the framework's warnings. */
 const FOR_PEOPLE: InlineConfig = {
   customLogger: { ...createLogger('warn'), error() {} },
-  define: { 'process.env.NODE_ENV': '"development"' },
+  define: { 'process.env.NODE_ENV': '"development"', __DEV__: 'true' },
   build: { minify: false, watch: {} },
 }
 

@@ -2,6 +2,7 @@ import { backKey } from './back-key'
 import { clipboard } from './clipboard'
 import { connectivity } from './connectivity'
 import { cookies } from './cookies'
+import { remoteDebugger } from './debugger'
 import { images } from './images'
 import type { HostContext, HostModule, HostModulePart } from './module'
 import { sockets } from './sockets'
@@ -20,6 +21,7 @@ const PARTS: Record<string, HostModulePart[]> = {
   DeviceEventModule: [backKey],
   ImageLoaderModule: [images],
   NetInfo: [connectivity],
+  TestModule: [remoteDebugger],
   Wardel: [wardel],
   network: [cookies],
   websocket: [sockets],

@@ -1,0 +1,96 @@
+// Makes Vue 2.7 draw native views, and treat components as the current generation does.
+import Vue from 'vue2/src/core/index'
+import { callHook, mountComponent } from 'vue2/src/core/instance/lifecycle'
+import baseModules from 'vue2/src/core/vdom/modules/index'
+import { createPatchFunction } from 'vue2/src/core/vdom/patch'
+import { compileToFunctions } from 'vue2/src/platforms/web/compiler/index'
+import { hyphenate, makeMap } from 'vue2/src/shared/util'
+import type { Instance } from 'vue2/src/types'
+import { nextTick } from 'vue2/src/v3/index'
+import { installNativeComponents } from '../components'
+import { framework } from '../core/context'
+import { getTagComponent } from '../core/elements/registry'
+import { EventDispatcher } from '../core/event-dispatcher'
+import { protocol } from '../core/protocol'
+import { startShow, updateShow } from '../core/show'
+import { camelize } from '../core/text'
+import { TEMPLATE_OPTIONS } from './compiler/options'
+import { withFallThrough } from './fall-through'
+import { receiveNativeGesture, receiveUIComponentEvent } from './host/events'
+import { batchProtocol } from './host/protocol'
+import { nodeOps } from './node-ops'
+import { patchModules } from './patch-modules'
+import { vModel } from './v-model'
+
+Object.assign(protocol, batchProtocol)
+Object.assign(EventDispatcher, { receiveNativeGesture, receiveUIComponentEvent })
+framework.nextTick = nextTick
+;((globalThis as { process?: { env?: object } }).process ??= {}).env ??= {}
+
+const { config, prototype } = Vue
+const { $emit, _render } = prototype
+
+export const compile = (template: string, options?: object) =>
+  compileToFunctions(template, { ...TEMPLATE_OPTIONS, ...options })
+
+Object.assign(prototype, {
+  __patch__: createPatchFunction({ nodeOps, modules: [...patchModules, ...baseModules] }),
+
+  $mount(this: Instance, place?: unknown) {
+    const { comments, delimiters, render, template } = this.$options
+    if (!render && template) {
+      if (typeof template !== 'string') return this
+      Object.assign(this.$options, compile(template, { comments, delimiters }))
+    }
+    return mountComponent(this, place)
+  },
+
+  _render(this: Instance) {
+    return withFallThrough(this, _render.call(this))
+  },
+
+  /** `@u-click` hears "uClick", and the other way round. */
+  $emit(event: string, ...args: unknown[]) {
+    for (const name of new Set([camelize(event), hyphenate(event)])) $emit.call(this, name, ...args)
+    return this
+  },
+})
+
+Object.assign(config, {
+  isReservedTag: makeMap(
+    'template,script,style,element,content,slot,button,div,form,img,input,label,li,p,span,textarea,ul',
+  ),
+  isUnknownElement: (tag: string) => !getTagComponent(tag),
+})
+
+/** Options that Vue 2.7 doesn't know, by the hook that runs them. */
+const HOOKS = {
+  // Its own `beforeCreate` has no current instance, which functions such as `onShow` ask for.
+  beforeCreate: 'beforeCreateAsCurrent',
+  beforeDestroy: 'beforeUnmount',
+  destroyed: 'unmounted',
+}
+
+for (const [hook, option] of Object.entries(HOOKS)) {
+  config.optionMergeStrategies[option] = config.optionMergeStrategies[hook]
+  Vue.mixin({
+    [hook]() {
+      callHook(this, option)
+    },
+  })
+}
+
+Vue.mixin({
+  // eslint-disable-next-line vue/no-deprecated-model-definition -- the way to the newer names
+  model: { prop: 'modelValue', event: 'update:modelValue' },
+  directives: { model: vModel, show: { bind: startShow, update: updateShow } },
+})
+
+/** `Vue.component` would make a constructor of each at once, and name the component by its tag. */
+export function registerComponent(tag: string, component: unknown) {
+  Vue.options.components[tag] = component
+}
+
+installNativeComponents({ component: registerComponent })
+
+export { Vue }

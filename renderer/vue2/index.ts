@@ -1,0 +1,7 @@
+// What '@/renderer' means in a bundle of the previous generation.
+export { isNativeTag } from '../components/elements'
+export * from '../core'
+export * from '../router'
+export { createApp } from './app'
+export * from './instance'
+export { ViewApp } from './view-app'

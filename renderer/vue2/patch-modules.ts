@@ -1,0 +1,68 @@
+// Each brings one side of an element up to date with its virtual node.
+import { updateListeners } from 'vue2/src/core/vdom/helpers/update-listeners'
+import { genClassForVnode } from 'vue2/src/platforms/web/util/class'
+import { getStyle } from 'vue2/src/platforms/web/util/style'
+import type { VNode } from 'vue2/src/types'
+import type { DravoElement } from '../core/element'
+import type { EventCallback } from '../core/event-target'
+import { remember } from '../core/remember'
+import { keepShow } from '../core/show'
+import { camelize } from '../core/text'
+import { renderOnNewAttributes } from './fall-through'
+
+type Patched = VNode & Required<Pick<VNode, 'data'>>
+
+const toCamelCase = remember(camelize)
+
+function patchAttributes(old: Patched, vnode: Patched) {
+  if (vnode.componentInstance) return renderOnNewAttributes(old, vnode)
+  const [before, attrs] = [old.data.attrs ?? {}, vnode.data.attrs ?? {}]
+  for (const name in before) if (!(name in attrs)) vnode.elm.setAttribute(name, undefined)
+  for (const name in attrs) {
+    if (attrs[name] !== before[name]) vnode.elm.setAttribute(name, attrs[name])
+  }
+}
+
+const hasClass = ({ data }: Patched) => data.staticClass || data.class
+
+function patchClass(old: Patched, vnode: Patched) {
+  if (hasClass(old) || hasClass(vnode)) vnode.elm.setAttribute('class', genClassForVnode(vnode))
+}
+
+function patchEvents(old: Patched, { context, data, elm }: Patched) {
+  if (!old.data.on && !data.on) return
+  const add = (name: string, listener: EventCallback, isCapture: boolean) =>
+    isCapture || elm.addEventListener(toCamelCase(name), listener)
+  const remove = (name: string, listener: EventCallback) =>
+    elm.removeEventListener(toCamelCase(name), listener)
+  const once = (name: string, listener: EventCallback) =>
+    function first(...args: Parameters<EventCallback>) {
+      // A modifier such as `.self` answers null for an event that it keeps from the handler.
+      if (listener(...args) !== null) remove(name, first)
+    }
+  updateListeners(data.on ?? {}, old.data.on ?? {}, add, remove, once, context)
+}
+
+const hasStyle = ({ data }: Patched) => data.staticStyle || data.style
+
+/** The last style of each element as a text: its record may be changed in place. */
+const applied = new WeakMap<DravoElement, string>()
+
+function patchStyle(old: Patched, vnode: Patched) {
+  if (!hasStyle(old) && !hasStyle(vnode)) return
+  const { elm: element } = vnode
+  const given: Record<string, unknown> = getStyle(vnode, true)
+  const text = JSON.stringify(given)
+  if (text === applied.get(element)) return
+  applied.set(element, text)
+  const styles: Record<string, unknown> = {}
+  for (const name in given) styles[toCamelCase(name)] = given[name]
+  keepShow(element, styles)
+  element.removeStyle(true)
+  element.setStyles(styles)
+}
+
+export const patchModules = [patchAttributes, patchClass, patchEvents, patchStyle].map((patch) => ({
+  create: patch,
+  update: patch,
+}))

@@ -1,0 +1,41 @@
+import { DravoEvent } from '../core/event'
+import type { DravoInputElement } from '../core/input-element'
+import { protocol } from '../core/protocol'
+
+interface Binding {
+  value: unknown
+  oldValue?: unknown
+  modifiers: { lazy?: boolean }
+}
+
+/** The last text that the page gave each field, whatever was typed since. */
+const given = new WeakMap<DravoInputElement, string>()
+
+const QUIETLY = { textUpdate: true, notToNative: true }
+
+/** The compiled template listens to "input"; a native field reports each letter as "change". */
+export const vModel = {
+  bind(element: DravoInputElement, { modifiers, value }: Binding) {
+    element.value = String(value ?? '')
+    element.setAttribute('defaultValue', element.value, QUIETLY)
+    given.set(element, element.value)
+    if (modifiers.lazy) return
+    element.addEventListener('change', ({ value }) =>
+      element.dispatchEvent(Object.assign(new DravoEvent('input'), { value })),
+    )
+  },
+
+  update(element: DravoInputElement, { oldValue, value }: Binding) {
+    if (value === oldValue) return
+    const text = String(value ?? '')
+    element.setAttribute('defaultValue', text, QUIETLY)
+    element.setAttribute(protocol.modelProp, text, QUIETLY)
+    // Sent back, what was typed would arrive after the next letter and wipe that out.
+    if (text === element.value) return
+    element.value = text
+    element.updateNativeNode()
+    // The prop alone doesn't bring back a text that the field was given before.
+    if (text === given.get(element)) element.setValue(text)
+    given.set(element, text)
+  },
+}
