@@ -8,7 +8,7 @@ import { placementStat } from './placement-stat'
 import { reportProblem } from './problems'
 import type { PlacementData, StatFields } from './records'
 
-export const DpActionType = { RED_POINT_CURTAIN: 4, EXPOSURE: 7 } as const
+export const DpActionType = { CLICK: 2, RED_POINT_CURTAIN: 4, EXPOSURE: 7 } as const
 
 interface PlacementAction {
   dpId?: number
@@ -49,4 +49,13 @@ export function reportLimitedExposure(data: Partial<PlacementData>) {
   if (!dpId || !positionId || !isLimited) return false
   reportPlacementAction({ dpId, positionId, action: DpActionType.EXPOSURE, extras })
   return true
+}
+
+/** Nobody needs to wait for it. A placement without plan or position can't be counted. */
+export async function reportPlacementClick(dpId?: number | string, opId?: string): SafePromise {
+  if (!Number(dpId) || !opId) return
+  const item = { dp_id: Number(dpId), dp_position: opId, action: DpActionType.CLICK }
+  const answer = await submitDpAction({ report_items: [item] })
+  if (answer instanceof Error) console.log('投后条目上报报错：', dpId, messageOf(answer))
+  else console.log('投后条目上报结果：', dpId, answer)
 }
