@@ -8,6 +8,11 @@ import { mount, unmount } from './mount'
 
 type StartCallback = (app: Instance, superProps: Record<string, any>) => void
 
+export interface ViewAppInstance extends Instance {
+  $start(after?: StartCallback, before?: StartCallback): void
+  [member: string]: any
+}
+
 let started: Instance | undefined
 
 /** Registers the instance with the host, and mounts it when the host starts it. */
@@ -27,9 +32,19 @@ Vue.prototype.$start = function (this: Instance, after?: StartCallback, before?:
 }
 
 /** The framework's own constructor, for a page that does without `createApp`. */
-export const ViewApp = Object.assign(Vue, {
-  Native,
-  compile,
-  getApp: () => started ?? getAppContext()?.instance,
-  registerElement,
-})
+export const ViewApp = Object.assign(
+  Vue as { new (options: object): ViewAppInstance } & typeof Vue,
+  {
+    Native,
+    compile,
+    getApp: () => started ?? getAppContext()?.instance,
+    registerElement,
+  },
+)
+
+type ViewAppConstructor = typeof ViewApp
+
+declare module '../index' {
+  /** Only bundles of the previous generation have it. */
+  export const ViewApp: ViewAppConstructor
+}

@@ -46,9 +46,12 @@ test.each([
   expect(evaluated).toEqual(expected.scripts)
 })
 
-test.each(['iosVendorV2.js', 'message.ios.js'])('%s stays small', (script) => {
-  expect(statSync(join(dist, script)).size).toBeLessThan(200_000)
-})
+test.each(['iosVendorV2.js', 'newVendorNative.js', 'message.ios.js'])(
+  '%s stays small',
+  (script) => {
+    expect(statSync(join(dist, script)).size).toBeLessThan(200_000)
+  },
+)
 
 test("a bundle carries no other page's atomic classes", () => {
   const classesOf = (file: string) => readFileSync(file, 'utf8').match(/\bw-[\w-]+/g) ?? []
@@ -63,4 +66,27 @@ test("a bundle carries no other page's atomic classes", () => {
   const carried = new Set(classesOf(join(dist, 'message.ios.js')))
   expect(others).not.toEqual([])
   expect(others.filter((name) => carried.has(name))).toEqual([])
+})
+
+test('only marked bundles get the previous generation, and no later section of the gallery', () => {
+  const holds = (script: string, text: string) =>
+    readFileSync(join(dist, script), 'utf8').includes(text)
+  const marked = cases.filter(({ bundle }) => bundle.generation === 'previous')
+  expect(marked.map(({ page }) => page)).toContain('natives-previous')
+  for (const { bundle } of cases) {
+    const [vendor] = bundle.scripts
+    expect(vendor === 'newVendorNative.js').toBe(bundle.generation === 'previous')
+    for (const trace of ['staticRenderFns', 'UIManagerModule']) {
+      expect(holds(vendor, trace)).toBe(bundle.generation === 'previous')
+    }
+  }
+  expect(holds('gallery.ios.js', 'column-container')).toBe(true)
+  expect(holds('gallery-previous.ios.js', 'column-container')).toBe(false)
+})
+
+test('a page of the previous generation can ask for the remote debugger', async () => {
+  const { context, messages } = runBundle(dist, 'ios', bundles['natives-previous'].ios)
+  const frame = await vi.waitUntil(() => context.getApp?.().$children?.[0], PATIENCE)
+  frame.remoteDebug()
+  expect(messages.at(-1)).toMatchObject({ text: 'TestModule.debug', detail: [10] })
 })

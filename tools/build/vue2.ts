@@ -19,6 +19,9 @@ function withFaults<T>(compile: () => T) {
 const describe = (fault: string | { msg: string }) =>
   typeof fault === 'string' ? fault : fault.msg
 
+/** What the compiler would pass over in silence, and get wrong. */
+const NEWER_SYNTAX = /\bdefine(Model|Options|Slots)\b|\bv-model:|\bdefineEmits<\{\s*[\w']+:/
+
 /** Compiles components for Vue 2.7. */
 function components(root: string): Plugin {
   const sheets = new Map<string, string>()
@@ -35,6 +38,8 @@ function components(root: string): Plugin {
       const id = `data-v-${createHash('md5').update(file).digest('hex').slice(0, 8)}`
       const sfc = withFaults(() => compiler.parse({ source, filename, sourceMap: false }))
       check(sfc)
+      const [newer] = NEWER_SYNTAX.exec(source) ?? []
+      if (newer) this.error(`${file}: Vue 2.7 has no ${newer}`)
       const { bindings, content } = compiler.compileScript(sfc, { id, sourceMap: false })
       const code = [compiler.rewriteDefault(content, '_component', ['typescript'])]
 

@@ -29,8 +29,10 @@ export function runBundle(
   const tree = createViewTree(10)
   const complaints: string[] = []
   const evaluated: string[] = []
+  const messages: ToView[] = []
 
   function take(message: ToView) {
+    messages.push(message)
     if (message.type === 'trace' && /^(warn|error):/.test(message.text)) {
       complaints.push(message.text)
     }
@@ -59,5 +61,5 @@ export function runBundle(
   scripts.forEach(evaluate)
 
   const viewsIn = (view: NativeView): NativeView[] => [view, ...view.children.flatMap(viewsIn)]
-  return { complaints, engine, evaluated, views: () => viewsIn(tree.root) }
+  return { complaints, context, engine, evaluated, messages, views: () => viewsIn(tree.root) }
 }

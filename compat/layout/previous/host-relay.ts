@@ -1,4 +1,5 @@
 import type { ComponentOptions } from 'vue'
+import { getAppContext, Native } from '@/renderer'
 import { UniServiceJSBridge } from '../../bridges'
 
 /** For the app's root: tells the side of page logic what the host and the router say. */
@@ -14,6 +15,10 @@ export const hostRelay: ComponentOptions = {
       const isVisible = event?.data?.visibilityState === 'visible'
       UniServiceJSBridge.emit(isVisible ? 'onAppEnterForeground' : 'onAppEnterBackground')
     })
+  },
+  methods: {
+    /** For developers, from the console: connects the page to their machine. */
+    remoteDebug: () => Native.callNative('TestModule', 'debug', getAppContext()!.rootViewId),
   },
   watch: { $route: () => UniServiceJSBridge.emit('onHidePopup') },
 }

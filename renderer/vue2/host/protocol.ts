@@ -6,7 +6,7 @@ import { host } from '../../core/host'
 import type { NativeOp, Protocol } from '../../core/protocol'
 import { translateColor } from '../../core/style/colour'
 import { createAnimation, createSequence } from './animations'
-import { finishRecord, toDeletion } from './records'
+import { finishRecord, toDeletion, viewsIn } from './records'
 import { callUIFunction, measure } from './ui-functions'
 
 const { platform, screen } = host.device
@@ -37,8 +37,6 @@ function readColour(value: unknown) {
   return isAndroid ? translateColor(value) | 0 : translateColor(value)
 }
 
-const countRows = (list: DravoElement) => list.childNodes.filter((row) => row.isElement()).length
-
 const field: Partial<ElementComponent> = {
   processEventData(source, params) {
     const event = inputEventData!(source, params)
@@ -53,7 +51,7 @@ export const batchProtocol: Protocol = {
   // The two before it stand for a document and its element.
   firstNodeId: lastHostId + 3,
   elements: {
-    ul: { defaultNativeProps: { numberOfRows: countRows } },
+    ul: { defaultNativeProps: { numberOfRows: (list: DravoElement) => viewsIn(list).length } },
     li: { eventNamesMap: { disappear: 'onDisAppear' } },
     input: field,
     textarea: field,

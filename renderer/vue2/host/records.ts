@@ -2,6 +2,8 @@ import type { DravoElement } from '../../core/element'
 import { Native } from '../../core/native'
 import type { DravoNode } from '../../core/node'
 
+export const viewsIn = (parent: DravoNode) => parent.childNodes.filter((node) => node.isElement())
+
 /** For each parent the child that was counted last. Mostly the next one to be counted follows it. */
 const counted = new WeakMap<DravoNode, { child: DravoNode; index: number }>()
 
@@ -29,6 +31,12 @@ export function finishRecord(element: DravoElement, record: NativeRecord) {
     props.source = [{ uri: props.src }]
     delete props.src
   }
+  if ('caretColor' in props.style) {
+    props.style['caret-color'] = props.style.caretColor
+    delete props.style.caretColor
+  }
+  // The core looks at the first node only, which may be the mark of a `v-if`.
+  if (record.name === 'ScrollView') viewsIn(element)[0]?.setStyle('collapsable', false)
 }
 
 export function toDeletion(element: DravoElement): NativeNode {

@@ -1,0 +1,350 @@
+import { describe, expect, expectTypeOf, it, vi } from 'vitest'
+import type * as current from '@/renderer'
+import { settle, startPrevious } from '@/tools/checks/previous-generation'
+import type * as previous from '.'
+
+const PLATFORMS = ['ios', 'android'] as const
+const ROOT_VIEW = 10
+
+// What this lacks would build, and fail at run time.
+expectTypeOf<Exclude<keyof typeof current, keyof typeof previous>>().toEqualTypeOf<
+  'createDravoApp' | 'createSSRApp'
+>()
+
+const rows = (...rows: string[]) => ({
+  data: { rows, colour: 'red' },
+  template: `<ul name="list"> <li v-if="false" />
+    <p v-for="row in rows" :key="row" :style="{ color: colour }">{{ row }}</p>
+  </ul>`,
+})
+
+/** Each call with the `index` of its records. */
+const outline = (calls: any[][]) =>
+  calls.map(([name, , records = []]) => [name, ...records.map(({ index }: any) => index)].join(' '))
+
+describe('batches', () => {
+  it('sends the first views in one piece, numbered from 3', async () => {
+    const { Dravo, find, takeCalls } = await startPrevious('ios', rows('a', 'b'))
+    const calls = takeCalls()
+    expect(outline(calls)).toEqual(['startBatch', 'createNode 0 0 0 1', 'endBatch'])
+    expect(calls[1][1]).toBe(ROOT_VIEW)
+    expect(calls[1][2][0]).toMatchObject({ id: 3, pId: ROOT_VIEW, name: 'View', tagName: 'div' })
+    expect(find('list').props.numberOfRows).toBe(2)
+    expect(Dravo.SceneBuilder).toBeUndefined()
+  })
+
+  it.each([
+    ['ios', ['updateNode 0', 'updateNode 1', 'deleteNode 2', 'deleteNode 2']],
+    ['android', ['updateNode 0 1', 'deleteNode 2 2']],
+  ] as const)('merges the changes of a tick as %s takes them', async (platform, expected) => {
+    const { find, set, takeCalls } = await startPrevious(platform, rows('a', 'b', 'c', 'd'))
+    const deletion = { id: find('d').id, pId: find('list').id, index: 2 }
+    takeCalls()
+    await set({ rows: ['a', 'b'], colour: 'blue' })
+    const calls = takeCalls()
+    expect(outline(calls)).toEqual(['startBatch', ...expected, 'endBatch'])
+    expect(calls.at(-2)![2].at(-1)).toEqual(deletion)
+  })
+
+  it('deletes a moved row and creates it in its new place', async () => {
+    const { find, set, takeCalls, texts } = await startPrevious('ios', rows('a', 'b', 'c'))
+    const { id } = find('c')
+    takeCalls()
+    await set({ rows: ['c', 'a', 'b'] })
+    expect(outline(takeCalls())).toEqual(['startBatch', 'deleteNode 2', 'createNode 0', 'endBatch'])
+    expect(find('c').id).toBe(id)
+
+    for (const order of ['abc', 'cba', 'xcyaz', 'azxq', 'qbzcxa', 'b', '', 'ab']) {
+      await set({ rows: [...order] })
+      expect(texts().join('')).toBe(order)
+    }
+  })
+})
+
+describe('events', () => {
+  it('asks for an event by a prop, and takes that back', async () => {
+    const { find, set } = await startPrevious('ios', {
+      data: { on: { click() {}, listReady() {} } },
+      template:
+        '<ul name="list" v-on="on"><li name="row" @disappear="0" @click.capture="0" /></ul>',
+    })
+    expect(find('list').props).toMatchObject({ onClick: true, initialListReady: true })
+    expect([...find('list').events]).toEqual(['click', 'initiallistready'])
+    expect(find('row').props).toEqual({ name: 'row', onDisAppear: true, style: {} })
+    await set({ on: {} })
+    expect(find('list').props.onClick).toBe(false)
+    expect(find('list').events.size).toBe(0)
+  })
+
+  const open = async (listeners: string) => {
+    const heard: string[] = []
+    const run = await startPrevious('android', {
+      methods: { note: (text: string) => void heard.push(text) },
+      template: `<div @click="note('page')" @layout="note('page layout')" @touchStart="note('page touch')">
+        <button name="button" ${listeners}><p>Buy</p></button>
+      </div>`,
+    })
+    return { ...run, heard }
+  }
+
+  it.each([
+    [`@click="note('button')"`, ['button', 'page', 'button', 'page']],
+    [`@click.stop="note('button')"`, ['button', 'button']],
+    [`@click.once="note('button')"`, ['button', 'page', 'page']],
+    ['', ['page', 'page']],
+  ])('lets two taps on a text climb through <button %s>', async (listeners, expected) => {
+    const { fire, heard } = await open(listeners)
+    await fire('Buy', 'click')
+    await fire('Buy', 'click')
+    expect(heard).toEqual(expected)
+  })
+
+  it('tells each listener of a touch once, and keeps a layout to its view', async () => {
+    const { fire, heard } = await open(
+      `@touchstart="note('x ' + $event.touches[0].clientX)" @layout="note('to ' + $event.bottom)"`,
+    )
+    await fire('Buy', 'touchstart', { page_x: 7, page_y: 8 })
+    await fire('button', 'layout', { layout: { x: 1, y: 2, width: 10, height: 20 } })
+    expect(heard).toEqual(['x 7', 'page touch', 'to 22'])
+  })
+
+  it('drops what is malformed or for an unknown view', async () => {
+    const { complaints, dispatcher, find, heard } = await open('')
+    const { id } = find('button')
+    dispatcher.receiveNativeGesture()
+    dispatcher.receiveNativeGesture({ id: 999, name: 'onClick' })
+    for (const args of [undefined, [id], [`${id}`, 'onClick'], [999, 'onClick']]) {
+      dispatcher.receiveUIComponentEvent(args)
+    }
+    expect([heard, complaints]).toEqual([[], []])
+  })
+
+  it('stops the back key at its first taker', async () => {
+    const { engine, messages, renderer } = await startPrevious('android', { template: '<p />' })
+    const [earlier, later] = [vi.fn(), vi.fn().mockReturnValueOnce(true)]
+    for (const listener of [earlier, later]) renderer.BackAndroid.addListener(listener)
+    const press = () => engine.receive({ type: 'app-event', name: 'hardwareBackPress', params: {} })
+    const leaving = expect.objectContaining({ action: 'navigateBack' })
+    press()
+    expect(earlier).not.toHaveBeenCalled()
+    expect(messages).not.toContainEqual(leaving)
+    press()
+    expect(earlier).toHaveBeenCalledOnce()
+    expect(messages).toContainEqual(leaving)
+  })
+})
+
+describe('what the platforms get', () => {
+  it.each([
+    ['ios', { source: [{ uri: 'dvfile://./assets/a.png' }] }, 0xffff0000, 72],
+    ['android', { src: 'dvfile://./assets/a.png' }, -65536, 24],
+  ] as const)('pictures, colours and the status bar on %s', async (platform, address, red, bar) => {
+    const { Dravo, renderer, takeCalls } = await startPrevious(platform, {
+      template: `<img src="assets/a.png"
+        :style="{ backgroundColor: '#f00', borderColor: 0xff000000, tintColor: 'var(--tint)' }" />`,
+    })
+    const style = { backgroundColor: red, borderColor: 0xff000000, tintColor: 'var(--tint)' }
+    expect(takeCalls()[1][2][1].props).toEqual({ ...address, style })
+    expect(renderer.Native.Dimensions.screen.statusBarHeight).toBe(44)
+    Dravo.device.screen.statusBarHeight = 72
+    expect(renderer.Native.Dimensions.screen.statusBarHeight).toBe(bar)
+  })
+
+  it('no inherited text style, no row for a flex box, and "block" for what is shown', async () => {
+    const { find, set } = await startPrevious('ios', {
+      data: { isShown: true, top: 1 },
+      template: `<div name="box" style="display: flex; font-size: 20px">
+        <p v-show="isShown" :style="{ top }">a &lt; b</p>
+      </div>`,
+    })
+    expect(find('box').props.style).toEqual({ display: 'flex', fontSize: 20 })
+    expect(find('a < b').props.style).toEqual({ color: 0xff000000, display: 'block', top: 1 })
+    await set({ isShown: false })
+    await set({ top: 2 })
+    expect(find('a < b').props.style).toMatchObject({ display: 'none', top: 2 })
+  })
+
+  it.each([
+    ['ios', 'text'],
+    ['android', 'defaultValue'],
+  ] as const)('the text of a field on %s as `%s`', async (platform, prop) => {
+    const { app, find, fire, messages, set, takeCalls } = await startPrevious(platform, {
+      data: { name: 'A' },
+      template: '<input name="field" v-model="name" />',
+    })
+    expect(find('field').props.defaultValue).toBe('A')
+    takeCalls()
+    await fire('field', 'changetext', { text: 'Ada' })
+    expect([app.name, takeCalls()]).toEqual(['Ada', []])
+    await set({ name: '' })
+    expect(find('field').props[prop]).toBe('')
+
+    await fire('field', 'changetext', { text: 'B' })
+    await set({ name: '' })
+    expect(messages).toContainEqual(expect.objectContaining({ name: 'setValue', params: [''] }))
+  })
+})
+
+describe('UI functions', () => {
+  const template = `<div ref="box" name="box">
+    <input ref="field" name="field" /> <Waterfall ref="waterfall" />
+  </div>`
+  const callback = expect.any(Function)
+
+  async function open(platform: (typeof PLATFORMS)[number]) {
+    const run = await startPrevious(platform, { template })
+    run.takeCalls()
+    const answer = (answer: unknown) => {
+      const { call } = run.messages.at(-1) as { call: number }
+      run.engine.receive({ type: 'ui-answer', call, answer })
+    }
+    const uiCalls = () =>
+      run.takeCalls().map(([, module, ...call]) => module === 'UIManagerModule' && call)
+    return { ...run, ...run.app.$refs, answer, uiCalls }
+  }
+
+  it.each(PLATFORMS)('are called in the form of %s', async (platform) => {
+    const { answer, box, field, uiCalls } = await open(platform)
+    box.setPressed(true)
+    const value = field.getValue()
+    answer({ text: 'Ada' })
+    expect(await value).toBe('Ada')
+    expect(uiCalls()).toEqual(
+      {
+        ios: [
+          ['callUIFunction', ['ScrollView', box.nodeId, 'setPressed', [true]]],
+          ['callUIFunction', ['TextInput', field.nodeId, 'getValue', [callback]]],
+        ],
+        android: [
+          ['callUIFunction', [box.nodeId, 'setPressed', [true]]],
+          ['callUIFunction', [field.nodeId, 'getValue', []], callback],
+        ],
+      }[platform],
+    )
+  })
+
+  it.each([
+    ['ios', 'measureInAppWindow'],
+    ['android', 'measureInWindow'],
+  ] as const)('measure on %s', async (platform, inAppWindow) => {
+    const { answer, box, renderer, uiCalls } = await open(platform)
+    const measured = renderer.Native.measureInAppWindow(box)
+    answer({ x: 1, y: 2, width: 10, height: 20 })
+    expect(await measured).toMatchObject({ left: 1, bottom: 22 })
+    const bounds = renderer.Native.getBoundingClientRect(box, { relToContainer: true })
+    answer({ errMsg: 'gone' })
+    await expect(bounds).rejects.toThrow('gone')
+    expect(uiCalls()).toEqual([
+      [inAppWindow, box.nodeId, callback],
+      ['getBoundingClientRect', box.nodeId, { relToContainer: true }, callback],
+    ])
+  })
+
+  it('scroll a waterfall by numbers only', async () => {
+    const { uiCalls, waterfall } = await open('android')
+    waterfall.scrollToIndex({ index: '3' })
+    waterfall.scrollToIndex({ index: 3, animated: 'yes' })
+    waterfall.scrollToContentOffset({ yOffset: '3' })
+    waterfall.scrollToIndex({ index: 3 })
+    expect(uiCalls()).toEqual([
+      ['callUIFunction', [expect.any(Number), 'scrollToIndex', [3, 3, true]]],
+    ])
+  })
+})
+
+it.each(PLATFORMS)('plays animations through their module on %s', async (platform) => {
+  const heard: string[] = []
+  const step = { startValue: 0, toValue: 1, duration: 100 }
+  const { app, engine, find, set, takeCalls } = await startPrevious(platform, {
+    data: { actions: { opacity: [step, step], top: step }, isThere: true },
+    methods: { note: (name: string) => void heard.push(name) },
+    template: `<div><Animation v-if="isThere" ref="motion" :props="{ name: 'moved' }" playing
+      :actions="actions" @end="note('end')" @repeat="note('repeat')" /></div>`,
+  })
+  await settle()
+  const animationCalls = () =>
+    takeCalls().flatMap(([, module, ...call]) => (module === 'AnimationModule' ? [call] : []))
+  const report = (name: string) => {
+    for (const id of [1, 3, 4]) engine.receive({ type: 'animation-event', id, name })
+  }
+
+  const created = ['createAnimation', true, 'timing', expect.objectContaining(step)]
+  const children = [1, 2].map((animationId) => ({ animationId, follow: true }))
+  expect(animationCalls()).toEqual([
+    created,
+    created,
+    ['createAnimationSet', true, { children, repeatCount: 0 }],
+    created,
+    ['startAnimation', 3],
+    ['startAnimation', 4],
+  ])
+  expect(find('moved').props.style).toEqual({
+    opacity: { animationId: 3 },
+    top: { animationId: 4 },
+  })
+
+  report('animationrepeat')
+  report('animationend')
+  expect(heard.splice(0)).toEqual(['repeat', 'repeat', 'end'])
+  app.$refs.motion.reset()
+  app.$refs.motion.start()
+  report('animationend')
+  expect(heard).toEqual(['end'])
+
+  takeCalls()
+  await set({ isThere: false })
+  expect(animationCalls()).toEqual([1, 2, 3, 4].map((id) => ['destroyAnimation', id]))
+})
+
+describe('components written for the current generation', () => {
+  const Inner = {
+    props: ['label', 'modelValue'],
+    emits: ['uClick', 'update:modelValue'],
+    template: `<p name="inner" @longclick="$emit('uClick'); $emit('update:modelValue', modelValue + 1)"
+      >{{ label }} {{ modelValue }}</p>`,
+  }
+  const Outer = { components: { Inner }, template: '<Inner />' }
+
+  it('hand on what they do not declare, and follow its changes', async () => {
+    const heard: string[] = []
+    const { find, fire, set, texts } = await startPrevious('ios', {
+      components: { Outer },
+      data: { count: 1, attrs: { label: 'Funds', role: 'tab' }, on: {} },
+      methods: { note: (name: string) => void heard.push(name) },
+      template: `<Outer v-model="count" v-bind="attrs" v-on="on" @click="note('click')"
+        @u-click="note('uClick')" />`,
+    })
+    await fire('inner', 'longclick')
+    await fire('inner', 'click')
+    expect(heard.splice(0)).toEqual(['uClick', 'click'])
+    expect(texts()).toEqual(['Funds 2'])
+    expect(find('inner').props.accessibilityRole).toBe('tab')
+    expect([...find('inner').events]).toEqual(['longclick', 'click'])
+
+    await set({ attrs: { label: 'Stocks' } })
+    expect(texts()).toEqual(['Stocks 2'])
+    expect(find('inner').props.accessibilityRole).toBeUndefined()
+    await set({ on: { pressin: () => heard.push('pressin') } })
+    await fire('inner', 'pressin')
+    await fire('inner', 'click')
+    expect(heard).toEqual(['pressin', 'click'])
+  })
+})
+
+it('starts again under a new root view, with a new instance', async () => {
+  const beforeUnmount = vi.fn()
+  const run = await startPrevious('ios', { beforeUnmount, iPhone: {}, template: '<p>Funds</p>' })
+  const { app, engine, renderer, takeCalls } = run
+  expect(renderer.ViewApp.getApp()).toBe(app)
+  expect(run.views()[1].children.map(({ props }) => props.style.height)).toEqual([44, undefined])
+  takeCalls()
+
+  const start = { type: 'start', scripts: [], superProps: { from: 'push' } }
+  engine.receive(start as never)
+  await settle()
+  expect(beforeUnmount).toHaveBeenCalledOnce()
+  const { $options } = renderer.ViewApp.getApp() as typeof app
+  expect($options).toMatchObject({ rootViewId: 20, $superProps: { from: 'push' } })
+  const [, rootViewId, records] = takeCalls().find(([name]) => name === 'createNode')!
+  expect([rootViewId, records[1].props.text]).toEqual([20, 'Funds'])
+})
