@@ -186,8 +186,8 @@ for (const [look, phone] of Object.entries(looks)) {
     const { y } = await placeOf('平台通知')
     await keep('rows')
     await drag(row('平台通知'), 0, 200)
-    await keep('refresh')
-    await page.getByText('数据更新至').waitFor()
+    // The text may have come and gone by the time a picture is taken.
+    await Promise.all([page.getByText('数据更新至').waitFor(), keep('refresh')])
     await headerCloses(y)
     await drag(row('账户与交易'), -90)
     await keep('undeletable')
