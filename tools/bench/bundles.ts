@@ -1,73 +1,101 @@
-// Prints how large each page bundle is and how soon it shows something.
+// Prints how large each page bundle is, and how soon it shows its first screen when it starts cold
+// and without JIT, as on iOS. Page names as arguments leave out the other pages.
+import { execFileSync } from 'node:child_process'
 import { mkdtempSync, rmSync, statSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
+import { build } from 'vite'
 import type { Bundle, Platform } from '../../host/bundles'
 import { createMemoryStorage } from '../../host/engine/storage'
 import { createServer } from '../../host/server'
 import { buildBundles } from '../build/bundles'
 import { runBundle } from '../checks/run-bundle'
+import { startPage, textsOf, type Start, type Visit } from './visit'
 
-const ROUNDS = 15
+const ROUNDS = 9
 /** By then a page has shown what it can. */
-const SETTLED = 500
-
-const { log } = console
-// What pages have to say is of no interest here.
-Object.assign(console, { log() {}, info() {}, warn() {}, error() {} })
+const SETTLED = 1000
+const ONE_TEXT = { name: 'one-text', entry: join(import.meta.dirname, 'one-text/main.ts') }
 
 const dist = mkdtempSync(join(tmpdir(), 'bench-'))
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
-const neverAnswer = () => new Promise<never>(() => {})
-
-const textsOf = ({ views }: ReturnType<typeof runBundle>): string[] =>
-  views().flatMap(({ props }) => props.text || [])
-
-/**
- * The ms from evaluating the scripts to the build that brings the first content of the last visit,
- * or the first text of a page that keeps nothing.
- */
-async function measureStart(platform: Platform, bundle: Bundle) {
-  const stored: Record<string, string> = {}
-  const visit = (options: Parameters<typeof runBundle>[3]) =>
-    runBundle(dist, platform, bundle, { fetch: neverAnswer, ...options })
-  const visitAgain = (onBuild?: () => void) =>
-    visit({ storage: createMemoryStorage({ ...stored }), onBuild })
-
-  const stranger = visit({})
-  visit({ storage: createMemoryStorage(stored), fetch: createServer().answer })
+/** It awaits what the page has kept of its last visit, or any text of a page that keeps nothing. */
+async function prepareVisit(platform: Platform, bundle: Bundle): Promise<Visit> {
+  const visit = { dist, platform, bundle, stored: {} }
+  const stranger = startPage(visit)
+  const storage = createMemoryStorage(visit.stored)
+  runBundle(dist, platform, bundle, { storage, fetch: createServer().answer })
   await pause(SETTLED)
-  const friend = visitAgain()
+  const friend = startPage(visit)
   await pause(SETTLED)
   const fixed = textsOf(stranger)
   const kept = textsOf(friend).filter((text) => !fixed.includes(text))
-  const awaited = new Set(kept.length ? kept : fixed)
+  return { ...visit, awaited: kept.length ? kept : fixed }
+}
 
-  const times: number[] = []
-  for (let round = 0; round < ROUNDS; round++) {
-    const start = performance.now()
-    await new Promise<void>((resolve) => {
-      const page = visitAgain(() => {
-        if (textsOf(page).some((text) => awaited.has(text))) resolve()
-      })
-    })
-    times.push(performance.now() - start)
-  }
-  return times.sort((a, b) => a - b)[ROUNDS >> 1]
+/** Built beforehand: what runs TypeScript needs the JIT. */
+const buildColdStart = () =>
+  build({
+    configFile: false,
+    logLevel: 'warn',
+    ssr: { noExternal: true },
+    build: {
+      ssr: join(import.meta.dirname, 'cold-start.ts'),
+      outDir: dist,
+      emptyOutDir: false,
+      rolldownOptions: { output: { entryFileNames: 'cold-start.mjs' } },
+    },
+  })
+
+function startCold(visit: Visit): Start {
+  const answer = execFileSync(process.execPath, ['--jitless', join(dist, 'cold-start.mjs')], {
+    input: JSON.stringify(visit),
+    stdio: 'pipe',
+    timeout: 30_000,
+  })
+  return JSON.parse(answer.toString())
 }
 
 const toSize = (script: string) =>
   `${script} ${(statSync(join(dist, script)).size / 1000).toFixed(0)} KB`
 
 try {
-  for (const platforms of Object.values(await buildBundles(dist, { showcase: true }))) {
-    for (const [platform, bundle] of Object.entries(platforms)) {
-      const { late, scripts } = bundle
-      const sizes = [...scripts, ...(late ? [late] : [])].map(toSize).join(', ')
-      const time = await measureStart(platform as Platform, bundle)
-      log(`${sizes}: first content after ${time.toFixed(0)} ms`)
+  const names = process.argv.slice(2)
+  const only = names.length ? [ONE_TEXT.name, ...names] : undefined
+  const bundles = await buildBundles(dist, { showcase: true, more: [ONE_TEXT], only })
+  await buildColdStart()
+
+  const cases: { page: string; visit: Visit; best: Start }[] = []
+  for (const [page, platforms] of Object.entries(bundles)) {
+    const visits = Object.entries(platforms).map(([platform, bundle]) =>
+      prepareVisit(platform as Platform, bundle),
+    )
+    for (const visit of await Promise.all(visits)) {
+      cases.push({ page, visit, best: { time: Infinity, views: 0 } })
     }
+  }
+
+  // In turns, and the best counts: whatever else the machine does only adds time.
+  for (let round = 0; round < ROUNDS; round++) {
+    for (const one of cases) {
+      if (!one.visit.awaited.length) continue
+      const start = startCold(one.visit)
+      if (start.time < one.best.time) one.best = start
+    }
+  }
+
+  for (const { page, visit, best } of cases) {
+    const { platform, bundle, awaited } = visit
+    const least = cases.find(
+      (one) => one.page === ONE_TEXT.name && one.visit.platform === platform,
+    )!
+    const ratio = (best.time / least.best.time).toFixed(2)
+    const start = awaited.length
+      ? `${best.time.toFixed(0)} ms, ${best.views} views, ratio ${ratio}`
+      : 'no text without the servers'
+    const sizes = [...bundle.scripts, ...(bundle.late ? [bundle.late] : [])].map(toSize)
+    process.stdout.write(`${page} on ${platform}: ${start} (${sizes.join(', ')})\n`)
   }
 } finally {
   rmSync(dist, { recursive: true })

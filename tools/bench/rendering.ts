@@ -9,6 +9,9 @@ import { changeTexts } from './rows'
 const RULES = 1500
 const ROUNDS = 25
 
+/** Who runs this in another engine than Node's names it. */
+const { label = 'ratio' } = globalThis as { label?: string }
+
 interface Times {
   mount: number[]
   update: number[]
@@ -50,7 +53,7 @@ function bareApp(): Mountable {
   return { mount: () => app.mount(createNode()), unmount: () => app.unmount() }
 }
 
-const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1]
+const median = (times: number[]) => [...times].sort((a, b) => a - b)[times.length >> 1]
 
 /** Every third rule asks for an ancestor, too. */
 const rules = Array.from(
@@ -68,12 +71,14 @@ async function run() {
     await measure(native, nativeApp())
     await measure(bare, bareApp())
   }
-  const ratio = (kind: keyof Times) => (median(native[kind]) / median(bare[kind])).toFixed(2)
+  // Round by round, so that a machine that gets busy slows down both sides of a ratio.
+  const ratio = (kind: keyof Times) =>
+    median(native[kind].map((time, round) => time / bare[kind][round])).toFixed(2)
   for (const [name, times] of Object.entries({ native, bare })) {
     const [mount, update] = [times.mount, times.update].map((list) => median(list).toFixed(1))
     console.log(`${name}: mount ${mount} ms, update ${update} ms`)
   }
-  console.log(`ratio mount=${ratio('mount')} update=${ratio('update')}`)
+  console.log(`${label} mount=${ratio('mount')} update=${ratio('update')}`)
 }
 
 run().catch(console.error)

@@ -89,14 +89,16 @@ export type Build = (config: InlineConfig, scripts: string[]) => Promise<unknown
 interface BuildOptions {
   /** Adds the pages for developers. */
   showcase?: boolean
+  /** Adds pages that stand elsewhere. */
+  more?: Page[]
   /** Leaves out all pages but these. */
   only?: string[]
   run?: Build
 }
 
 export async function buildBundles(outDir: string, options: BuildOptions = {}) {
-  const { showcase, only, run = (config) => build(config) } = options
-  const pages = [...pagesIn('pages'), ...(showcase ? pagesIn('showcase') : [])].filter(
+  const { showcase, more = [], only, run = (config) => build(config) } = options
+  const pages = [...pagesIn('pages'), ...(showcase ? pagesIn('showcase') : []), ...more].filter(
     ({ name }) => !only || only.includes(name),
   )
   const bundles: Bundles = Object.fromEntries(
