@@ -7,7 +7,9 @@ import Rows from './Rows.vue'
 import { changeTexts } from './rows'
 
 const RULES = 1500
-const ROUNDS = 25
+const TURNS = 4
+/** Several in a row, or one side would pay for the garbage of the other. */
+const ROUNDS = 7
 
 /** Who runs this in another engine than Node's names it. */
 const { label = 'ratio' } = globalThis as { label?: string }
@@ -53,7 +55,7 @@ function bareApp(): Mountable {
   return { mount: () => app.mount(createNode()), unmount: () => app.unmount() }
 }
 
-const median = (times: number[]) => [...times].sort((a, b) => a - b)[times.length >> 1]
+const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1]
 
 /** Every third rule asks for an ancestor, too. */
 const rules = Array.from(
@@ -67,13 +69,11 @@ const native: Times = { mount: [], update: [] }
 const bare: Times = { mount: [], update: [] }
 
 async function run() {
-  for (let round = 0; round < ROUNDS; round++) {
-    await measure(native, nativeApp())
-    await measure(bare, bareApp())
+  for (let turn = 0; turn < TURNS; turn++) {
+    for (let round = 0; round < ROUNDS; round++) await measure(native, nativeApp())
+    for (let round = 0; round < ROUNDS; round++) await measure(bare, bareApp())
   }
-  // Round by round, so that a machine that gets busy slows down both sides of a ratio.
-  const ratio = (kind: keyof Times) =>
-    median(native[kind].map((time, round) => time / bare[kind][round])).toFixed(2)
+  const ratio = (kind: keyof Times) => (median(native[kind]) / median(bare[kind])).toFixed(2)
   for (const [name, times] of Object.entries({ native, bare })) {
     const [mount, update] = [times.mount, times.update].map((list) => median(list).toFixed(1))
     console.log(`${name}: mount ${mount} ms, update ${update} ms`)
