@@ -10,6 +10,7 @@ import { createViewTree, type NativeView } from '../../host/tree'
 
 interface RunOptions extends Pick<EngineOptions, 'storage'> {
   circumstances?: Partial<Circumstances>
+  night?: boolean
   /** Such as the sample server's `answer`. */
   fetch?(request: HttpRequest, occasion: Occasion): Promise<HttpResponse>
   /** Called when the page has changed what it shows. */
@@ -23,7 +24,7 @@ export function runBundle(
   dist: string,
   platform: Platform,
   { generation, late, scripts }: Bundle,
-  { circumstances, fetch, onBuild, ...options }: RunOptions = {},
+  { circumstances, fetch, night = false, onBuild, ...options }: RunOptions = {},
 ) {
   const occasion = createOccasion(circumstances)
   const tree = createViewTree(10)
@@ -43,7 +44,7 @@ export function runBundle(
 
   const engine = createEngine({
     ...options,
-    device: { platform, night: false, window: size, screen: { ...size, scale: 3 } },
+    device: { platform, night, window: size, screen: { ...size, scale: 3 } },
     circumstances: occasion.circumstances,
     fetch: fetch && ((request) => fetch(request, occasion)),
     generation,

@@ -158,7 +158,8 @@ describe('a button', () => {
     ],
   ])('with %j looks like %j', async (props, style) => {
     await show(UButton, { btnText: '买入', ...props })
-    expect(styleOf({ accessibilityRole: 'button' })).toMatchObject(style)
+    const { color, fontSize } = styleOf('买入')
+    expect({ ...styleOf({ accessibilityRole: 'button' }), color, fontSize }).toMatchObject(style)
   })
 
   it.each<[object, number]>([

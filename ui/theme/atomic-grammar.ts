@@ -115,7 +115,7 @@ const WORDS: Record<string, Style> = {
   block: { display: 'block' },
   flex: ROW,
   'inline-flex': { display: 'inline-flex' },
-  'flex-center': { display: 'flex', ...CENTER },
+  'flex-center': { ...ROW, ...CENTER },
   'flex-x-center': { ...ROW, justifyContent: 'center' },
   'flex-y-center': { ...ROW, alignItems: 'center' },
   'flex-col-center': { display: 'flex', flexDirection: 'column', ...CENTER },

@@ -7,19 +7,22 @@ const WHITE = '#fff'
 const NONE = 'transparent'
 
 /** The border shows on outlined buttons only. */
-const look = (ground: string, text: string, border = NONE) =>
-  `background-color: ${ground}; color: ${text}; border-color: ${border}`
+const look = (ground: string, text: string, border = NONE) => (button: string) =>
+  `${button} { background-color: ${ground}; border-color: ${border} }` + ink(button, text)
+
+const ink = (button: string, colour: string) =>
+  `${button} .ui-btn__label, ${button} .ui-btn__sub { color: ${colour} }`
 
 const secondary = { '': look(WHITE, BLUE, `${BLUE}33`), '.ui-btn-ghost': look(NONE, WHITE, WHITE) }
 
 const chip = (accent: string, text = accent) => ({
   '': look(NONE, '#000000a6', '#0000001a'),
   '.active': look(`${accent}0d`, text),
-  '.active .ui-btn_chip_icon': `display: flex; background-color: ${accent}`,
+  '.active .ui-btn_chip_icon': (mark: string) => `${mark} { display: flex; background-color: ${accent} }`,
 })
 
 /** What each theme looks like, and what states make of that. */
-const THEMES: Record<string, Record<string, string>> = {
+const THEMES: Record<string, Record<string, (selector: string) => string>> = {
   main: { '': look(BLUE, WHITE), '.ui-btn-ghost': look(WHITE, '#2064d3') },
   metalgold: { '': look(WHITE, BROWN) },
   'column-main': { '': look('#edf5ff', BLUE) },
@@ -35,7 +38,8 @@ appendCSS([
   // First, so that ghost buttons keep their border.
   `.dark .ui-btn-sub, .dark .ui-btn-column-sub { border-color: ${BLUE}80 }`,
   ...Object.entries(THEMES).flatMap(([theme, states]) =>
-    Object.entries(states).map(([state, css]) => `.ui-btn-${theme}${state} { ${css} }`),
+    Object.entries(states).map(([state, rulesFor]) => rulesFor(`.ui-btn-${theme}${state}`)),
   ),
-  `.dark .ui-btn-metalgold, .dark .ui-btn-chip-metalgold.active { color: ${SUB_AT_NIGHT[BROWN]} }`,
+  ink('.dark .ui-btn-metalgold', SUB_AT_NIGHT[BROWN]!),
+  ink('.dark .ui-btn-chip-metalgold.active', SUB_AT_NIGHT[BROWN]!),
 ])
