@@ -54,6 +54,12 @@ export interface Protocol {
   createSequence(steps: HostAnimation[], repeatCount: number): HostAnimation
   /** Of several animations that start together, only the first to start, end or cancel says so. */
   tellsAnimationEventsOnce: boolean
+  /** Whether an animated view has its tag among its attributes. */
+  namesAnimatedTag: boolean
+  /** Whether animations rest while their component is kept alive out of sight. */
+  pausesKeptAnimations: boolean
+  /** Then a waterfall is scrolled only to numbers, with a boolean for `animated`. */
+  checksWaterfallScrolls: boolean
 
   /** How many units of the screen's `statusBarHeight` make one of a style. */
   statusBarScale: number

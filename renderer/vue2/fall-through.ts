@@ -15,6 +15,12 @@ function undeclaredListeners({ $options: { emits = [] }, $vnode }: Instance) {
   return listeners.filter(([key]) => !declared.includes(toEventName(key)))
 }
 
+function passedAttributes({ $options, $vnode }: Instance) {
+  const attrs = { ...$vnode?.data?.attrs }
+  if (!$options.passesOnlyId) return attrs
+  return 'id' in attrs ? { id: attrs.id } : {}
+}
+
 /** Always in a list: the framework would take a bare listener of the tag for its own, and change it. */
 function join(own: Listeners | undefined, given: [string, Listeners[string]][]) {
   const joined = { ...own }
@@ -27,7 +33,7 @@ export function withFallThrough(component: Instance, rendered: VNode): VNode {
   // After a failed render the framework answers the last root again.
   if (!rendered.tag || rendered === component._vnode) return rendered
   if (component.$options.inheritAttrs === false) return rendered
-  const attrs = { ...component.$vnode?.data?.attrs }
+  const attrs = passedAttributes(component)
   const listeners = undeclaredListeners(component)
   // A root that had no data would be replaced as soon as it has some.
   rendered.data ??= {}

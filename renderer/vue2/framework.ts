@@ -7,7 +7,6 @@ import { compileToFunctions } from 'vue2/src/platforms/web/compiler/index'
 import { hyphenate, makeMap } from 'vue2/src/shared/util'
 import type { Instance } from 'vue2/src/types'
 import { nextTick } from 'vue2/src/v3/index'
-import { installNativeComponents } from '../components'
 import { framework } from '../core/context'
 import { getTagComponent } from '../core/elements/registry'
 import { EventDispatcher } from '../core/event-dispatcher'
@@ -18,6 +17,7 @@ import { TEMPLATE_OPTIONS } from './compiler/options'
 import { withFallThrough } from './fall-through'
 import { receiveNativeGesture, receiveUIComponentEvent } from './host/events'
 import { batchProtocol } from './host/protocol'
+import { registerNativeComponents } from './native-components'
 import { nodeOps } from './node-ops'
 import { patchModules } from './patch-modules'
 import { vModel } from './v-model'
@@ -91,6 +91,6 @@ export function registerComponent(tag: string, component: unknown) {
   Vue.options.components[tag] = component
 }
 
-installNativeComponents({ component: registerComponent })
+registerNativeComponents(registerComponent)
 
 export { Vue }

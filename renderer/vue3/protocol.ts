@@ -66,6 +66,9 @@ export const sceneProtocol: Protocol = {
       repeatCount,
     }),
   tellsAnimationEventsOnce: false,
+  namesAnimatedTag: true,
+  pausesKeptAnimations: true,
+  checksWaterfallScrolls: false,
 
   statusBarScale: 1,
   backKeyStopsAtTaker: false,

@@ -19,15 +19,18 @@ const NIGHT_COLOR_MAP = Object.entries({
 
 const STOPS = nightColours(GRADIENT_STOP, BACKGROUND)
 
+/** On Android the previous generation has colours with a sign. */
+const unsigned = (colour: unknown) => (typeof colour === 'number' ? colour >>> 0 : colour)
+
 const toNight = (stop: { color: number }) => ({
   ...stop,
-  color: STOPS.get(stop.color) ?? stop.color,
+  color: STOPS.get(unsigned(stop.color)) ?? stop.color,
 })
 
 /** Gives a native style the colours of the night. Colours that the palette doesn't know stay. */
 export function switchTheme(style: Record<string, any>) {
   for (const [property, colours] of NIGHT_COLOR_MAP) {
-    const night = colours.get(style[property])
+    const night = colours.get(unsigned(style[property]))
     if (night !== undefined) style[property] = night
   }
   const stops = style.linearGradient?.colorStopList

@@ -98,8 +98,10 @@ export function useAnimation(input: Readonly<{ actions: Actions; playing: boolea
   onMounted(() => {
     firstStart = setTimeout(() => input.playing && start())
   })
-  onDeactivated(pause)
-  onActivated(() => isStarted && resume())
+  if (protocol.pausesKeptAnimations) {
+    onDeactivated(pause)
+    onActivated(() => isStarted && resume())
+  }
   onBeforeUnmount(() => {
     clearTimeout(firstStart)
     destroy()

@@ -78,6 +78,9 @@ export const batchProtocol: Protocol = {
   createAnimation,
   createSequence,
   tellsAnimationEventsOnce: true,
+  namesAnimatedTag: false,
+  pausesKeptAnimations: false,
+  checksWaterfallScrolls: true,
 
   statusBarScale: isAndroid ? screen.scale : 1,
   backKeyStopsAtTaker: true,

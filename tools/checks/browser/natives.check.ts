@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { isDeepStrictEqual } from 'node:util'
 import type { Locator } from 'playwright-core'
-import { drag, openPreview, takePicture, type Phone } from './preview'
+import { drag, openPreview, takePicture, twin, type Phone } from './preview'
 
 const PATIENCE = 15_000
 
@@ -143,7 +143,9 @@ test('a waterfall fills its shorter column and grows at both ends', async () => 
   assert.ok(first.top > (await topOf(find('20 cards below a banner'))))
   assert.deepEqual([second.top, third.left], [first.top, second.left])
   assert.equal(third.top, second.top + second.height + 8)
-  assert.deepEqual([wide.left, wide.width], [first.left, 375 - 2 * 16])
+  // On the previous generation no item spans all columns.
+  assert.equal(wide.width, twin.suffix ? first.width : 375 - 2 * 16)
+  if (!twin.suffix) assert.equal(wide.left, first.left)
 
   await press('What is seen?')
   await hears('items 0 to 7 are seen')

@@ -11,8 +11,11 @@ import { buildFonts } from '../../build/fonts'
 import { servePreview } from '../../preview/serve'
 import { root } from '../../build/vite'
 
+/** Ends the names of the bundles that are opened, and of their pictures. */
+export const twin = { suffix: '' }
+
 /** Git ignores it. */
-export const picturePath = (name: string) => join(root, `.cache/screenshots/${name}.png`)
+export const picturePath = (name: string) => join(root, `.cache/screenshots/${name}${twin.suffix}.png`)
 
 const dist = mkdtempSync(join(tmpdir(), 'preview-'))
 const { bundles, prepare } = await buildOnDemand(dist)
@@ -42,7 +45,8 @@ export const goOffline = (page: Page) => page.route(SERVERS, (route) => route.ab
 export const goOnline = (page: Page) => page.unroute(SERVERS)
 
 /** Opens a page bundle in the preview, the phone alone. The sample server has just started. */
-export async function openPreview(bundle: string, phone: Phone = {}) {
+export async function openPreview(name: string, phone: Phone = {}) {
+  const bundle = name + twin.suffix
   const { isOffline, ...chosen } = phone
   // Before the time that the page has to show something begins to count.
   await Promise.all(bundles[bundle][chosen.platform ?? 'ios'].scripts.map(prepare))

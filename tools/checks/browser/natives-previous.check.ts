@@ -1,0 +1,2 @@
+import './previous-generation'
+import './natives.check'

@@ -1,0 +1,2 @@
+import './previous-generation'
+import './page-model.check'
