@@ -331,6 +331,39 @@ describe('components written for the current generation', () => {
   })
 })
 
+describe('native components', () => {
+  it.each([
+    ['<Swiper id="a" name="x" />', { initialPage: 0 }],
+    ['<WaterfallItem id="a" name="x" full-span />', { type: '' }],
+    ['<Animation id="a" name="x" :actions="{}" />', { useAnimation: true }],
+    ['<pull-header id="a" name="x" />', { name: 'x', onLayout: true }],
+    ['<dialog id="a" />', { transparent: true, immersionStatusBar: true, collapsable: false }],
+  ])('%s has only these props, and its id', async (template, props) => {
+    const { app, views } = await startPrevious('ios', { template })
+    expect(views()[2].props).toEqual({ ...props, style: expect.anything() })
+    expect(app.$el.id).toBe('a')
+  })
+
+  it('the newer dialog passes on its inputs and listeners, and marks its first child', async () => {
+    const onShow = vi.fn()
+    const { engine, find, renderer, set } = await startPrevious('ios', {
+      data: { dialog: null },
+      methods: { onShow },
+      template: `<component :is="dialog" collapsable @show="onShow"><p>a</p><p>b</p></component>`,
+    })
+    await set({ dialog: renderer.Dialog })
+    const { id, name, props } = find('a').parent!
+    expect(name).toBe('Modal')
+    expect(props).toMatchObject({ collapsable: true, transparent: true, autoHideStatusBar: false })
+    expect(['a', 'b'].map((text) => find(text).props.__modalFirstChild__)).toEqual([
+      true,
+      undefined,
+    ])
+    engine.receive({ type: 'event', id, name: 'show', params: {} })
+    expect(onShow).toHaveBeenCalledTimes(1)
+  })
+})
+
 it('starts again under a new root view, with a new instance', async () => {
   const beforeUnmount = vi.fn()
   const run = await startPrevious('ios', { beforeUnmount, iPhone: {}, template: '<p>Funds</p>' })

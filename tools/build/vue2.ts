@@ -22,14 +22,17 @@ const describe = (fault: string | { msg: string }) =>
 /** What the compiler would pass over in silence, and get wrong. */
 const NEWER_SYNTAX = /\bdefine(Model|Options|Slots)\b|\bv-model:|\bdefineEmits<\{\s*[\w']+:/
 
+const toScript = (code: string, filename: string) =>
+  transformWithOxc(code, filename, { lang: 'ts', sourcemap: false })
+
 /** Compiles components for Vue 2.7. */
 function components(root: string): Plugin {
-  const sheets = new Map<string, string>()
+  const parts = new Map<string, string>()
   return {
     name: 'vue2:components',
-    resolveId: (id) => (sheets.has(id) ? id : undefined),
-    load: (id) => sheets.get(id),
-    transform(source, filename) {
+    resolveId: (id) => (parts.has(id) ? id : undefined),
+    load: (id) => parts.get(id),
+    async transform(source, filename) {
       if (!filename.endsWith('.vue')) return
       const file = relative(root, filename)
       const check = ({ errors }: { errors: Parameters<typeof describe>[0][] }) => {
@@ -41,7 +44,11 @@ function components(root: string): Plugin {
       const [newer] = NEWER_SYNTAX.exec(source) ?? []
       if (newer) this.error(`${file}: Vue 2.7 has no ${newer}`)
       const { bindings, content } = compiler.compileScript(sfc, { id, sourceMap: false })
-      const code = [compiler.rewriteDefault(content, '_component', ['typescript'])]
+      // A module of its own, so that the rules it makes come before those of the style blocks.
+      const script = `${filename}?script&lang.js`
+      parts.set(script, (await toScript(content, filename)).code)
+      const from = JSON.stringify(script)
+      const code = [`import _component from ${from}`, `export * from ${from}`]
 
       if (sfc.template) {
         const options = { filename, bindings, compilerOptions: TEMPLATE_OPTIONS, isTS: true }
@@ -56,11 +63,11 @@ function components(root: string): Plugin {
         const sheet = `${filename}?style=${index}&lang.css`
         const style = compiler.compileStyle({ source, filename, id, scoped })
         check({ errors: style.errors.map(String) })
-        sheets.set(sheet, style.code)
+        parts.set(sheet, style.code)
         code.push(`import ${JSON.stringify(sheet)}`, scoped ? `_component._scopeId = '${id}'` : '')
       })
       code.push('export default _component')
-      return transformWithOxc(code.join(';\n'), filename, { lang: 'ts', sourcemap: false })
+      return toScript(code.join(';\n'), filename)
     },
   }
 }
@@ -71,12 +78,13 @@ const knownImports = (root: string): Plugin => ({
   enforce: 'post',
   transform(code, id) {
     if (id.includes('/node_modules/') || !/from ['"]vue['"]/.test(code)) return
+    const [file] = relative(root, id).split('?')
     for (const node of this.parse(code).body) {
       if (node.type !== 'ImportDeclaration' || node.source.value !== 'vue') continue
       for (const specifier of node.specifiers) {
         const name =
           'imported' in specifier && 'name' in specifier.imported && specifier.imported.name
-        if (name && !(name in vue2)) this.error(`${relative(root, id)}: Vue 2.7 has no ${name}`)
+        if (name && !(name in vue2)) this.error(`${file}: Vue 2.7 has no ${name}`)
       }
     }
   },

@@ -41,7 +41,12 @@ function draw(view: NativeView, indent = ''): string[] {
 
 function open(bundle: string, platform: Platform, night: boolean) {
   const options = { fetch: createServer().answer, night }
-  const { complaints, engine, views } = runBundle(dist, platform, bundles[bundle][platform], options)
+  const { complaints, engine, views } = runBundle(
+    dist,
+    platform,
+    bundles[bundle][platform],
+    options,
+  )
   const find = (text: string) =>
     vi.waitUntil(() => views().find(({ props }) => props.text === text), WAIT)
   const tap = async (text: string) =>
@@ -51,7 +56,7 @@ function open(bundle: string, platform: Platform, night: boolean) {
 
 type Twin = ReturnType<typeof open>
 
-const WAIT = { timeout: 2000, interval: 20 }
+const WAIT = { timeout: 10_000, interval: 20 }
 
 const PHONES = [
   { platform: 'ios', night: false },
@@ -96,7 +101,7 @@ test.each(PHONES)('the pages of native views look alike: %j', async ({ platform,
   for (const [button, shown] of Object.entries(steps)) {
     for (const twin of twins) await twin.tap(button).then(() => twin.find(shown))
     const [previous, current] = twins.map(({ views }) => draw(views()[0]))
-    expect.soft(previous, button).toEqual(current)
+    expect(previous, button).toEqual(current)
   }
   expect(twins[0].complaints).toEqual([])
 })

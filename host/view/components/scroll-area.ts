@@ -92,6 +92,9 @@ export function createScrollArea(
         if (FOR_CONTENT.test(property)) inner[property] = value
         else outer[property] = value
       }
+      // As in the app, one that flexes in a scroll view gets the room that is left, not what it holds.
+      if (style.flex > 0 && axis === 'y' && view.parent?.name === 'ScrollView')
+        outer.contain = 'size'
       paint(content, inner)
       paint(element, { ...outer, overflow: 'hidden' })
     },

@@ -1,2 +1,2 @@
-import './previous-generation'
+import './open-twins'
 import './natives.check'

@@ -148,7 +148,7 @@ test('a waterfall fills its shorter column and grows at both ends', async () => 
   if (!twin.suffix) assert.equal(wide.left, first.left)
 
   await press('What is seen?')
-  await hears('items 0 to 7 are seen')
+  await hears(`items 0 to ${twin.suffix ? 8 : 7} are seen`)
   await drag(find('Card 1'), 0, 200)
   await becomes(async () => (await card(21)).top, first.top)
   await press('Refresh now')

@@ -7,8 +7,10 @@ const WHITE = '#fff'
 const NONE = 'transparent'
 
 /** The border shows on outlined buttons only. */
-const look = (ground: string, text: string, border = NONE) => (button: string) =>
-  `${button} { background-color: ${ground}; border-color: ${border} }` + ink(button, text)
+const look =
+  (ground: string, text: string, border = NONE) =>
+  (button: string) =>
+    `${button} { background-color: ${ground}; border-color: ${border} }` + ink(button, text)
 
 const ink = (button: string, colour: string) =>
   `${button} .ui-btn__label, ${button} .ui-btn__sub { color: ${colour} }`
@@ -18,7 +20,8 @@ const secondary = { '': look(WHITE, BLUE, `${BLUE}33`), '.ui-btn-ghost': look(NO
 const chip = (accent: string, text = accent) => ({
   '': look(NONE, '#000000a6', '#0000001a'),
   '.active': look(`${accent}0d`, text),
-  '.active .ui-btn_chip_icon': (mark: string) => `${mark} { display: flex; background-color: ${accent} }`,
+  '.active .ui-btn_chip_icon': (mark: string) =>
+    `${mark} { display: flex; background-color: ${accent} }`,
 })
 
 /** What each theme looks like, and what states make of that. */
