@@ -1,0 +1,104 @@
+// Every sample placement on the preview page. SAMPLES=a,b checks only those whose names hold a or b.
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import type { Page } from 'playwright-core'
+import type { Platform } from '../../../host/bundles'
+import { TRADING_DAY } from '../../../host/circumstances'
+import { canBeOpened, toStartParams } from '../../../host/server/services/placements/opening'
+import type { Sample } from '../../../host/server/services/placements/sample'
+import { SAMPLES } from '../../../host/server/services/placements/samples'
+import { openPreview, picturePath, showPanel } from './preview'
+
+const wanted = (process.env.SAMPLES ?? '').split(',')
+const samples = SAMPLES.filter(canBeOpened).filter(({ name }) =>
+  wanted.some((part) => name.includes(part)),
+)
+
+const HEADING = /动态投放组件|自测页面/
+/** What every start tells the monitoring. */
+const ROUTINE = /setConfig|infoAll|dravo-preLook-initParams|dravo-popup-show/
+
+/** Until every request has its answer, and no view or picture has come for a moment. */
+const whenSettled = (page: Page) =>
+  page.evaluate(async () => {
+    for (let before = -1; ;) {
+      const drawn = document.querySelectorAll('#screen .view').length
+      const now = drawn + document.querySelectorAll('#screen [style*="url("]').length
+      if (now === before && !document.querySelector('#lines .request small:empty')) return
+      before = now
+      await new Promise((resolve) => setTimeout(resolve, 150))
+    }
+  })
+
+/** One browser page shows them all in turn, as the panel would: a new one for each takes too long. */
+async function openPhone(platform: Platform) {
+  const { page } = await openPreview('preLook', { platform, time: TRADING_DAY })
+  const screen = page.locator('#screen')
+  const lines = page.locator('#lines li')
+  // The panel is hidden beside a bare phone, but it works.
+  const usePanel = (selector: string) => page.locator(selector).dispatchEvent('click')
+  await screen.getByText('无', { exact: true }).waitFor()
+  const clip = (await page.locator('#phone').boundingBox())!
+  let isNight = false
+  let missing: string[] = []
+  page.on('response', (response) => response.ok() || missing.push(`missing ${response.url()}`))
+
+  async function keepPicture(name: string) {
+    await whenSettled(page)
+    const path = picturePath(`placements/${name}-${platform}-${isNight ? 'night' : 'day'}`)
+    await page.screenshot({ path, clip, animations: 'disabled' })
+  }
+
+  /** Every other sample begins at night, so that both changes of the look are seen. */
+  return async function findFaults({ name, isUnseen }: Sample) {
+    missing = []
+    await page.locator('#samples').selectOption({ label: name }, { force: true })
+    await screen.getByText(HEADING).waitFor()
+    // The heading is one text, the slogan of the closed refresh header another.
+    const shown = screen.locator('.view:not(:has(*)):is(:not(:empty), [style*="url("])')
+    if (!isUnseen) await shown.nth(2).waitFor()
+
+    await keepPicture(name)
+    isNight = !isNight
+    await usePanel(`[name=night][value="${Number(isNight)}"]`)
+    await keepPicture(name)
+
+    const text = (await screen.textContent()) ?? ''
+    // Lines are listed in their order: behind this one none is missing.
+    await usePanel('[data-action=goAway]')
+    await lines.filter({ hasText: '→ onHide' }).waitFor({ state: 'attached' })
+    const monitored = lines.filter({ hasText: 'Wardel', hasNotText: ROUTINE })
+    const complaints = monitored.or(page.locator('#lines :is(.warn, .error, .failed)'))
+    return [
+      ...(text.match(/undefined|NaN|接口报错/g) ?? []),
+      ...(await complaints.allTextContents()),
+      ...missing,
+    ]
+  }
+}
+
+test('every sample stands without a complaint', async () => {
+  const faults: string[] = []
+  const phones = (['ios', 'android'] as const).map(async (platform) => {
+    const findFaults = await openPhone(platform)
+    for (const sample of samples) {
+      const found = await findFaults(sample).catch((error: Error) => [error.message])
+      faults.push(...found.map((fault) => `${sample.name}, ${platform}: ${fault}`))
+    }
+  })
+  await Promise.all(phones)
+  assert.deepEqual(faults, [])
+})
+
+test('an address opens a sample, and the panel lists them only with this page', async () => {
+  const [first] = samples
+  const { page } = await openPreview('preLook', { startParams: toStartParams(first) })
+  await showPanel(page)
+  await page.locator('#screen').getByText(HEADING).waitFor()
+  assert.equal(await page.locator('#samples :checked').textContent(), first.name)
+  await whenSettled(page)
+  await page.screenshot({ path: picturePath('panel-samples') })
+
+  await page.getByText('message', { exact: true }).click()
+  await page.locator('#samples').waitFor({ state: 'hidden' })
+})
