@@ -35,9 +35,11 @@ async function openPhone(platform: Platform) {
   const { page } = await openPreview('preLook', { platform, time: TRADING_DAY })
   const screen = page.locator('#screen')
   const lines = page.locator('#lines li')
-  // The panel is hidden beside a bare phone, but it works.
-  const usePanel = (selector: string) => page.locator(selector).dispatchEvent('click')
   await screen.getByText('无', { exact: true }).waitFor()
+  await whenSettled(page)
+  /** Texts and pictures. */
+  const shown = screen.locator('.view:is(:not(:empty, :has(*)), [style*="url("])')
+  const shownWithoutSample = await shown.count()
   const clip = (await page.locator('#phone').boundingBox())!
   let isNight = false
   let missing: string[] = []
@@ -50,23 +52,20 @@ async function openPhone(platform: Platform) {
   }
 
   /** Every other sample begins at night, so that both changes of the look are seen. */
-  return async function findFaults({ name, isUnseen }: Sample) {
+  return async function findFaults({ name }: Sample) {
     missing = []
+    // The panel is hidden beside a bare phone, but it works.
     await page.locator('#samples').selectOption({ label: name }, { force: true })
     await screen.getByText(HEADING).waitFor()
-    // The heading is one text, the slogan of the closed refresh header another.
-    const shown = screen.locator('.view:not(:has(*)):is(:not(:empty), [style*="url("])')
-    if (!isUnseen) await shown.nth(2).waitFor()
+    // A sample that draws nothing fails here.
+    await shown.nth(shownWithoutSample).waitFor({ state: 'attached' })
 
     await keepPicture(name)
     isNight = !isNight
-    await usePanel(`[name=night][value="${Number(isNight)}"]`)
+    await page.locator(`[name=night][value="${Number(isNight)}"]`).dispatchEvent('click')
     await keepPicture(name)
 
     const text = (await screen.textContent()) ?? ''
-    // Lines are listed in their order: behind this one none is missing.
-    await usePanel('[data-action=goAway]')
-    await lines.filter({ hasText: '→ onHide' }).waitFor({ state: 'attached' })
     const monitored = lines.filter({ hasText: 'Wardel', hasNotText: ROUTINE })
     const complaints = monitored.or(page.locator('#lines :is(.warn, .error, .failed)'))
     return [

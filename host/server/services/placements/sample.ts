@@ -17,8 +17,6 @@ export interface Sample {
   isDraft?: boolean
   /** By what the preview page is asked for it: its plan id, unless this says otherwise. */
   openedBy?: 'plan' | 'position' | 'item' | 'nothing'
-  /** It puts nothing on the screen, and the browser check waits for nothing. */
-  isUnseen?: boolean
   rules?: Rules
 }
 
