@@ -14,6 +14,9 @@ const samples = SAMPLES.filter(canBeOpened).filter(({ name }) =>
   wanted.some((part) => name.includes(part)),
 )
 
+/** Sharp pictures take more than twice as long, so only who asks for some samples gets them. */
+const scale = process.env.SAMPLES ? 'device' : 'css'
+
 const HEADING = /动态投放组件|自测页面/
 /** What every start tells the monitoring. */
 const ROUTINE = /setConfig|infoAll|dravo-preLook-initParams|dravo-popup-show/
@@ -43,12 +46,15 @@ async function openPhone(platform: Platform) {
   const clip = (await page.locator('#phone').boundingBox())!
   let isNight = false
   let missing: string[] = []
-  page.on('response', (response) => response.ok() || missing.push(`missing ${response.url()}`))
+  // For a drawing that isn't there the preview answers with its own page.
+  page.on('response', (response) => {
+    if (response.headers()['content-type']?.includes('html')) missing.push(`no ${response.url()}`)
+  })
 
   async function keepPicture(name: string) {
     await whenSettled(page)
     const path = picturePath(`placements/${name}-${platform}-${isNight ? 'night' : 'day'}`)
-    await page.screenshot({ path, clip, animations: 'disabled' })
+    await page.screenshot({ path, clip, scale, animations: 'disabled' })
   }
 
   /** Every other sample begins at night, so that both changes of the look are seen. */

@@ -1,5 +1,4 @@
 import type { Sample } from './sample'
-import { SAMPLES } from './samples'
 import { itemIdOf, placesOf } from './table'
 
 export const canBeOpened = ({ openedBy }: Sample) => openedBy !== 'nothing'
@@ -11,5 +10,3 @@ export function toStartParams(sample: Sample): Record<string, string> {
   if (sample.openedBy === 'position') return { pageId, positionId }
   return { pageId, positionId, dpId: String(sample.planId), isExpDps: '1' }
 }
-
-export const findSample = (name: string) => SAMPLES.find((sample) => sample.name === name)
