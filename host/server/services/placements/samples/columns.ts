@@ -49,14 +49,18 @@ const POPULAR: Fund[] = [
   },
 ]
 
-/** Half a minute is added, so that the figures stand for a moment after the page has opened. */
+/** So long from now, and half a minute for which the figures stand after the page has opened. */
+const soon = (now: number, left: number) => toBeijingText(now + left + MINUTE / 2)
+
+const onDay = (now: number, days: number, time = '15:00:00') =>
+  `${toBeijingText(now + days * DAY).slice(0, 10)} ${time}`
+
 function newFund(
   fund: Pick<Fund, 'code' | 'name' | 'tag'>,
-  opening: number,
-  closing: number,
+  start: string,
+  end: string,
   onSaleWord?: string,
 ) {
-  const [start, end] = [opening, closing + MINUTE / 2].map(toBeijingText)
   return fundArea(
     fund,
     fundName(fund),
@@ -68,7 +72,7 @@ const comparison = box(
   'w-p-28r',
   node('table', {
     columns: [
-      { key: 'name', title: '基金', colSpan: 4, ellipsis: true },
+      { key: 'name', title: '基金', colSpan: 5, ellipsis: true },
       {
         key: 'year',
         title: '近一年',
@@ -94,8 +98,8 @@ const weeklyPicks = (now: number) =>
       'w-pb-28r',
       newFund(
         { code: '910301', name: '远汀先进制造混合A', tag: ['新发', 'orange'] },
-        now - 5 * DAY,
-        now + 2 * DAY + 5 * HOUR + 7 * MINUTE,
+        onDay(now, -5),
+        soon(now, 2 * DAY + 5 * HOUR + 7 * MINUTE),
       ),
       box(
         'w-flex-center-between w-mx-28r w-mb-24r w-px-24r w-py-16r w-rounded-lg w-bg-frame',
@@ -169,7 +173,7 @@ const industries = card(
 
 const gold = card(
   {
-    capsType: '避险',
+    capsType: '抗通胀',
     title: '给组合添一点黄金',
     hideDivider: true,
     titleStyleObject: { paddingBottom: 0 },
@@ -229,17 +233,21 @@ const newFunds = (now: number) =>
     list([
       newFund(
         { code: '910302', name: '青禾消费优选混合A', tag: ['最后一天', 'pink'] },
-        now - 9 * DAY,
-        now + 3 * HOUR + 26 * MINUTE,
+        onDay(now, -9),
+        soon(now, 3 * HOUR + 26 * MINUTE),
       ),
       newFund(
         { code: '910303', name: '岚舟同业存单7天持有' },
-        now - DAY,
-        now + 12 * DAY,
+        onDay(now, -1),
+        onDay(now, 12),
         '火热认购中',
       ),
-      newFund({ code: '910304', name: '远汀全球科技精选' }, now + 3 * DAY, now + 20 * DAY),
-      newFund({ code: '910305', name: '岚舟恒盈一年持有债券' }, now - 20 * DAY, now - 2 * DAY),
+      newFund(
+        { code: '910304', name: '远汀全球科技精选' },
+        onDay(now, 3, '09:30:00'),
+        onDay(now, 20),
+      ),
+      newFund({ code: '910305', name: '岚舟恒盈一年持有债券' }, onDay(now, -20), onDay(now, -2)),
     ]),
   )
 
