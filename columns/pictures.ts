@@ -24,3 +24,8 @@ export const CAPS_GROUND = draw(
   68,
   area('#ff8a4c55', 'M3 15.5c18-1.6 42-2 64-1.2l-2.2 6.7c-21-.7-44-.4-63.8 1z'),
 ).src
+
+const pointer = (path: string) => draw(28, 14, 28, area('#2470eb', path)).src
+
+/** The tip of the guide's bubble. */
+export const POINTERS = { up: pointer('M0 14l14-14l14 14z'), down: pointer('M0 0l14 14l14-14z') }

@@ -11,6 +11,8 @@ async function openGallery(phone: Phone) {
   const usePanel = (selector: string) => page.locator(selector).dispatchEvent('click')
   // The last to come: they wait for the server's time.
   await screen.locator('[style*=fund-line]').nth(1).waitFor()
+  // The feed asks for its placements, and then for this.
+  await find('+2.35%').waitFor()
   return {
     page,
     find,
