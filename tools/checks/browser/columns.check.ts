@@ -8,7 +8,7 @@ const looks: Record<string, Phone> = {
 }
 
 for (const [look, phone] of Object.entries(looks)) {
-  test(`the gallery's feed guides through its columns and turns its tabs, ${look}`, async () => {
+  test(`the gallery's feed has a late blank, a guide and tabs, ${look}`, async () => {
     const { page } = await openPreview('gallery', phone)
     const find = (text: string) => page.locator('#screen').getByText(text, { exact: true })
     async function keepPicture(text: string, name: string) {
@@ -16,6 +16,12 @@ for (const [look, phone] of Object.entries(looks)) {
       await takePicture(page, `columns-${look}-${name}`)
     }
     await find('+2.35%').waitFor()
+
+    const hits = page.locator('#lines li', { hasText: 'develop.check.blank-hit' })
+    await hits.first().waitFor({ state: 'attached' })
+    const before = await hits.count()
+    await find('延迟空白').click()
+    await hits.nth(before).waitFor({ state: 'attached' })
 
     await find('新手引导').click()
     for (const [step, button] of ['下一步', '我知道了'].entries()) {
