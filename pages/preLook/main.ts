@@ -7,6 +7,7 @@ startPage({
   page: PreLook,
   // The page and the column container name these by tag.
   lateComponents: {
+    'c-nuvik-embed-bar': () => import('@/components/assistant/c-nuvik-embed-bar.vue'),
     'column-container': () => import('@/columns/column-container.vue'),
   },
 })

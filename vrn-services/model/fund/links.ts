@@ -36,7 +36,7 @@ export interface FundUrlOptions {
 export const buildFundQuery = (query: Query) =>
   buildQueryString(Object.fromEntries(Object.entries(query).filter(([, value]) => value)))
 
-const belongsTo = (key: string, { partner_id, spid = '' }: LinkedItem) =>
+export const belongsTo = (key: string, { partner_id, spid = '' }: LinkedItem) =>
   Boolean(getDomainEntry(getDomain(key))?.spids?.includes(partner_id || spid))
 
 const isSoldByFundSales = ({ sp_purpose, spid }: LinkedItem) =>

@@ -106,6 +106,9 @@ export type DpEntry = DpRecord | DpRecord[]
 /** By position id. Who asks for keyed or combined positions names the `Entry` that they have. */
 export type DpMap<Entry = DpEntry> = Record<string, Entry | undefined>
 
+/** What a control group gets: 36 at a position that holds a single record, else 428. */
+export const isBlankId = (componentId?: number | string) => [36, 428].includes(Number(componentId))
+
 export function asList<T>(entry: T | T[] | null | undefined): T[] {
   if (Array.isArray(entry)) return entry
   return entry ? [entry] : []

@@ -1,7 +1,12 @@
 import type { Sample } from '../sample'
+import { ASSISTANT, RED_DOTS } from './assistant'
 import { COLUMNS } from './columns'
 
 /** One file a family; the panel groups the samples by these names. */
-export const FAMILIES: Record<string, Sample[]> = { Columns: COLUMNS }
+export const FAMILIES: Record<string, Sample[]> = {
+  Columns: COLUMNS,
+  Assistant: ASSISTANT,
+  'Red dots': RED_DOTS,
+}
 
 export const SAMPLES = Object.values(FAMILIES).flat()
