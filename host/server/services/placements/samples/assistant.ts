@@ -15,7 +15,7 @@ export const ASSISTANT: Sample[] = [
       {
         componentId: 1004,
         base: {
-          text: '你持有的$fundBriefName$已连涨$riseDays$天，来看看它为什么涨',
+          text: '$fundBriefName$已连涨$riseDays$天，看看背后的原因和接下来的机会',
           jump_url: `${CHAT}?fund_code=$fundCode$`,
           actInfo: '20431',
         },
