@@ -13,6 +13,10 @@ async function openGallery(phone: Phone) {
   await screen.locator('[style*=fund-line]').nth(1).waitFor()
   // The feed asks for its placements, and then for this.
   await find('+2.35%').waitFor()
+  // The assistant's tip, the user's name and the mark of an entry have answers of their own.
+  await find('收起助手').waitFor()
+  await screen.getByText('林女士').waitFor()
+  await find('热门走势').locator('xpath=../*[3]').waitFor()
   return {
     page,
     find,
