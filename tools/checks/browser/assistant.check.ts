@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { TRADING_DAY } from '../../../host/circumstances'
-import { findSample, toStartParams } from '../../../host/server/services/placements/opening'
+import { toStartParams } from '../../../host/server/services/placements/opening'
+import { ASSISTANT } from '../../../host/server/services/placements/samples/assistant'
 import { openPreview, takePicture, type Phone } from './preview'
 
 async function open(bundle: string, phone: Phone) {
@@ -31,7 +32,7 @@ async function open(bundle: string, phone: Phone) {
 const TIP = '已连涨5天'
 
 test("a tap on the assistant's bar is reported and opens its address", async () => {
-  const startParams = toStartParams(findSample('assistant-label')!)
+  const startParams = toStartParams(ASSISTANT.find(({ name }) => name === 'assistant-label')!)
   const { clicks, follow } = await open('preLook', { startParams })
   await follow('稳健型的你，本周关注红利板块', 'chat/index?topic=dividend')
   assert.deepEqual(clicks(), [65801])
