@@ -38,6 +38,9 @@ declare module 'vue2/src/types' {
     $el: DravoElement
     $options: Record<string, any>
     $parent?: Instance
+    $attrs: object
+    /** What `useAttrs` answers. */
+    _attrsProxy?: object
     $listeners: Listeners
     $scopedSlots: Record<string, (() => VNode[] | undefined) | undefined>
     $mount(place?: unknown): Instance
@@ -60,6 +63,7 @@ declare module 'vue2/src/core/index' {
 }
 
 declare module 'vue2/src/v3/index' {
+  export function defineAsyncComponent(options: object): unknown
   export function getCurrentInstance(): { proxy: import('vue2/src/types').Instance } | null
   export function inject(key: PropertyKey, ...fallback: unknown[]): unknown
   export function nextTick(job: () => void): void

@@ -262,6 +262,11 @@ export class DravoElement extends DravoNode {
     }
   }
 
+  clearStyleScopes() {
+    this.scopedIdList = NO_SCOPES
+    this.forgetLineage()
+  }
+
   getInlineStyle() {
     return { ...this.style }
   }

@@ -27,6 +27,12 @@ export function updateShow(element: DravoElement, { value }: { value: unknown })
   element.setStyle('display', displayOf(show))
 }
 
+/** For an element that stays when its `v-show` goes. */
+export function endShow(element: DravoElement) {
+  element.setStyle('display', shows.get(element)?.display || undefined)
+  shows.delete(element)
+}
+
 /** Under `v-show`, the display of an element's new styles counts only while it is shown. */
 export function keepShow(element: DravoElement, styles: Record<string, unknown>) {
   const show = shows.get(element)

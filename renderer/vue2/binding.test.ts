@@ -185,6 +185,72 @@ describe('what the platforms get', () => {
   })
 })
 
+it.each([
+  ['trim', 'a b', 'a ', 'a'],
+  ['number', '1.05', '1.0', 1],
+])('leaves what is typed alone under v-model.%s', async (modifier, before, text, value) => {
+  const { app, fire, takeCalls } = await startPrevious('ios', {
+    data: { value: before },
+    template: `<input name="field" v-model.${modifier}="value" />`,
+  })
+  takeCalls()
+  await fire('field', 'changetext', { text })
+  expect([app.value, takeCalls()]).toEqual([value, []])
+})
+
+describe('a view that the framework gives to another node', () => {
+  it('loses the `v-show` of the first', async () => {
+    const { find, set } = await startPrevious('ios', {
+      data: { isFirst: true },
+      template: '<div><p v-if="isFirst" v-show="false">a</p><p v-else class="b">b</p></div>',
+    })
+    await set({ isFirst: false })
+    expect(find('b').props.style.display).toBeUndefined()
+  })
+
+  it('follows the scoped rules of its new template', async () => {
+    const Box = {
+      _scopeId: 'data-v-box',
+      template: '<div><slot><p class="a">none</p></slot></div>',
+    }
+    const { context, find, renderer, set } = await startPrevious('ios', {
+      _scopeId: 'data-v-page',
+      components: { Box },
+      data: { isGiven: false },
+      template: '<Box><p v-if="isGiven" class="a">given</p></Box>',
+    })
+    const rules = renderer.parseCSS('.a[data-v-box] { top: 1px } .a[data-v-page] { left: 2px }')
+    context[renderer.DRAVO_GLOBAL_STYLE_NAME] = rules
+    await set({ isGiven: true })
+    expect(find('given').props.style).toEqual({ color: 0xff000000, left: 2 })
+  })
+})
+
+describe('faults', () => {
+  it('are logged where the page has no handler, and it goes on', async () => {
+    const { complaints, set, texts } = await startPrevious('ios', {
+      data: { count: 0 },
+      watch: { count: (count: number) => count === 1 && JSON.parse('') },
+      template: '<p>{{ count }}</p>',
+    })
+    await set({ count: 1 })
+    await set({ count: 2 })
+    expect([texts(), complaints.length]).toEqual([['2'], 1])
+  })
+
+  it('of a late component reach the handler', async () => {
+    const { context, renderer, set, texts } = await startPrevious('ios', {
+      data: { late: null },
+      template: '<div><component :is="late" /><p>Funds</p></div>',
+    })
+    const handler = (renderer.ViewApp.config.errorHandler = vi.fn())
+    const load = () => Promise.reject('no script')
+    await set({ late: context.DravoVendor.vue.defineAsyncComponent(load) })
+    expect(handler.mock.calls.map(([{ message }]) => message)).toEqual(['no script'])
+    expect(texts()).toEqual(['Funds'])
+  })
+})
+
 describe('UI functions', () => {
   const template = `<div ref="box" name="box">
     <input ref="field" name="field" /> <Waterfall ref="waterfall" />
@@ -328,6 +394,30 @@ describe('components written for the current generation', () => {
     await fire('inner', 'pressin')
     await fire('inner', 'click')
     expect(heard).toEqual(['pressin', 'click'])
+  })
+
+  it('hand on listeners with their `$attrs`', async () => {
+    const onClick = vi.fn()
+    const Box = { inheritAttrs: false, template: '<div><p v-bind="$attrs">Buy</p></div>' }
+    const { find, fire } = await startPrevious('ios', {
+      components: { Box },
+      methods: { onClick },
+      template: '<Box name="inner" @click="onClick" />',
+    })
+    await fire('inner', 'click')
+    expect(find('inner').props).toMatchObject({ text: 'Buy', onClick: true })
+    expect(onClick).toHaveBeenCalledOnce()
+  })
+
+  it('join styles of every form, the outer over the inner', async () => {
+    const Box = {
+      template: `<div style="top: 1px" :style="['left: 1px', [{ right: 1 }, null]]" />`,
+    }
+    const { find } = await startPrevious('ios', {
+      components: { Box },
+      template: `<Box name="box" :style="{ left: 2, 'margin-top': 2 }" />`,
+    })
+    expect(find('box').props.style).toEqual({ top: 1, left: 2, right: 1, marginTop: 2 })
   })
 })
 

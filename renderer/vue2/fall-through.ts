@@ -2,7 +2,7 @@
 // component doesn't declare to its root. If that is a component, it may take them as its own.
 import { extractPropsFromVNodeData } from 'vue2/src/core/vdom/helpers/extract-props'
 import { cloneVNode } from 'vue2/src/core/vdom/vnode'
-import type { Instance, Listeners, VNode } from 'vue2/src/types'
+import type { Instance, Listeners, VNode, VNodeData } from 'vue2/src/types'
 import { camelize } from '../core/text'
 
 /** The compiler writes modifiers as signs before the name. */
@@ -51,6 +51,14 @@ export function withFallThrough(component: Instance, rendered: VNode): VNode {
   const on = inner ? data.on : join(data.on, listeners)
   root.data = { ...data, attrs: { ...data.attrs, ...attrs }, on }
   return root
+}
+
+/** In the current generation listeners are among the `$attrs`, so `v-bind` hands them on too. */
+export function withBoundListeners(component: Instance, data: VNodeData, bound: unknown) {
+  if (bound && (bound === component.$attrs || bound === component._attrsProxy)) {
+    data.on = join(data.on, undeclaredListeners(component))
+  }
+  return data
 }
 
 const namesOf = (record?: object) => Object.keys(record ?? {}).join()

@@ -5,16 +5,17 @@ import baseModules from 'vue2/src/core/vdom/modules/index'
 import { createPatchFunction } from 'vue2/src/core/vdom/patch'
 import { compileToFunctions } from 'vue2/src/platforms/web/compiler/index'
 import { hyphenate, makeMap } from 'vue2/src/shared/util'
-import type { Instance } from 'vue2/src/types'
+import type { Instance, VNodeData } from 'vue2/src/types'
 import { nextTick } from 'vue2/src/v3/index'
 import { framework } from '../core/context'
+import type { DravoElement } from '../core/element'
 import { getTagComponent } from '../core/elements/registry'
 import { EventDispatcher } from '../core/event-dispatcher'
 import { protocol } from '../core/protocol'
-import { startShow, updateShow } from '../core/show'
+import { endShow, startShow, updateShow } from '../core/show'
 import { camelize } from '../core/text'
 import { TEMPLATE_OPTIONS } from './compiler/options'
-import { withFallThrough } from './fall-through'
+import { withBoundListeners, withFallThrough } from './fall-through'
 import { receiveNativeGesture, receiveUIComponentEvent } from './host/events'
 import { batchProtocol } from './host/protocol'
 import { registerNativeComponents } from './native-components'
@@ -28,7 +29,7 @@ framework.nextTick = nextTick
 ;((globalThis as { process?: { env?: object } }).process ??= {}).env ??= {}
 
 const { config, prototype } = Vue
-const { $emit, _render } = prototype
+const { $emit, _b, _render } = prototype
 
 export const compile = (template: string, options?: object) =>
   compileToFunctions(template, { ...TEMPLATE_OPTIONS, ...options })
@@ -49,6 +50,11 @@ Object.assign(prototype, {
     return withFallThrough(this, _render.call(this))
   },
 
+  /** What the compiler makes of `v-bind` with a record. */
+  _b(this: Instance, data: VNodeData, tag: string, bound: unknown, ...flags: unknown[]) {
+    return withBoundListeners(this, _b.call(this, data, tag, bound, ...flags), bound)
+  },
+
   /** `@u-click` hears "uClick", and the other way round. */
   $emit(event: string, ...args: unknown[]) {
     for (const name of new Set([camelize(event), hyphenate(event)])) $emit.call(this, name, ...args)
@@ -57,6 +63,8 @@ Object.assign(prototype, {
 })
 
 Object.assign(config, {
+  // Outside a browser the framework would throw the error on, and never render again.
+  errorHandler: (error: unknown) => console.error(error),
   isReservedTag: makeMap(
     'template,script,style,element,content,slot,button,div,form,img,input,label,li,p,span,textarea,ul',
   ),
@@ -80,10 +88,18 @@ for (const [hook, option] of Object.entries(HOOKS)) {
   })
 }
 
+const vShow = {
+  bind: startShow,
+  update: updateShow,
+  unbind(element: DravoElement, _binding: object, _node: object, _old: object, isGone: boolean) {
+    if (!isGone) endShow(element)
+  },
+}
+
 Vue.mixin({
   // eslint-disable-next-line vue/no-deprecated-model-definition -- the way to the newer names
   model: { prop: 'modelValue', event: 'update:modelValue' },
-  directives: { model: vModel, show: { bind: startShow, update: updateShow } },
+  directives: { model: vModel, show: vShow },
 })
 
 /** `Vue.component` would make a constructor of each at once, and name the component by its tag. */

@@ -5,13 +5,24 @@ import type { DravoNode } from '../core/node'
 import { releaseNodesWhenIdle } from '../core/node-map'
 import type { DravoTextNode } from '../core/text-nodes'
 
+/** Its own virtual node, then the tags of the components whose root it is, outwards. */
+export function nodesOfElement(vnode: VNode) {
+  while (vnode.componentInstance) vnode = vnode.componentInstance._vnode!
+  const nodes = [vnode]
+  while (vnode.parent) nodes.push((vnode = vnode.parent))
+  return nodes
+}
+
+export function addScopes(element: DravoElement, vnode: VNode) {
+  for (const { context } of nodesOfElement(vnode)) {
+    element.setStyleScope(context?.$options._scopeId ?? '')
+  }
+}
+
 export const nodeOps = {
-  /** In the scope of the template that it stands in, and of those whose tags it is the root of. */
   createElement(tag: string, vnode: VNode) {
     const element = DravoDocument.createElement(tag)
-    for (let node: VNode | undefined = vnode; node; node = node.parent) {
-      element.setStyleScope(node.context?.$options._scopeId ?? '')
-    }
+    addScopes(element, vnode)
     return element
   },
   // The framework would also let a component's rules reach what it gets in its slots.

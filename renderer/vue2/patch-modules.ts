@@ -1,14 +1,14 @@
 // Each brings one side of an element up to date with its virtual node.
 import { updateListeners } from 'vue2/src/core/vdom/helpers/update-listeners'
 import { genClassForVnode } from 'vue2/src/platforms/web/util/class'
-import { getStyle } from 'vue2/src/platforms/web/util/style'
+import { parseStyleText } from 'vue2/src/platforms/web/util/style'
 import type { VNode } from 'vue2/src/types'
-import type { DravoElement } from '../core/element'
 import type { EventCallback } from '../core/event-target'
 import { remember } from '../core/remember'
-import { keepShow } from '../core/show'
+import { replaceStyle } from '../core/replace-style'
 import { camelize } from '../core/text'
 import { renderOnNewAttributes } from './fall-through'
+import { addScopes, nodesOfElement } from './node-ops'
 
 type Patched = VNode & Required<Pick<VNode, 'data'>>
 
@@ -45,24 +45,31 @@ function patchEvents(old: Patched, { context, data, elm }: Patched) {
 
 const hasStyle = ({ data }: Patched) => data.staticStyle || data.style
 
-/** The last style of each element as a text: its record may be changed in place. */
-const applied = new WeakMap<DravoElement, string>()
+/** The framework's own reader takes no text and no further list in a list. */
+function addStyle(styles: Record<string, unknown>, style: unknown) {
+  if (Array.isArray(style)) for (const part of style) addStyle(styles, part)
+  else Object.assign(styles, typeof style === 'string' ? parseStyleText(style) : style)
+}
 
 function patchStyle(old: Patched, vnode: Patched) {
   if (!hasStyle(old) && !hasStyle(vnode)) return
-  const { elm: element } = vnode
-  const given: Record<string, unknown> = getStyle(vnode, true)
-  const text = JSON.stringify(given)
-  if (text === applied.get(element)) return
-  applied.set(element, text)
-  const styles: Record<string, unknown> = {}
-  for (const name in given) styles[toCamelCase(name)] = given[name]
-  keepShow(element, styles)
-  element.removeStyle(true)
-  element.setStyles(styles)
+  const styles = {}
+  for (const { data } of nodesOfElement(vnode)) addStyle(styles, [data?.staticStyle, data?.style])
+  replaceStyle(vnode.elm, styles)
 }
 
-export const patchModules = [patchAttributes, patchClass, patchEvents, patchStyle].map((patch) => ({
-  create: patch,
-  update: patch,
-}))
+/** The framework gives an element to a like node of another template: a slot's content, say. */
+function patchScopes(old: Patched, vnode: Patched) {
+  if (old.context === vnode.context) return
+  vnode.elm.clearStyleScopes()
+  addScopes(vnode.elm, vnode)
+  vnode.elm.repaintWithChildren()
+}
+
+export const patchModules = [
+  { update: patchScopes },
+  ...[patchAttributes, patchClass, patchEvents, patchStyle].map((patch) => ({
+    create: patch,
+    update: patch,
+  })),
+]

@@ -23,6 +23,7 @@ test.each([
   ],
   ['new-import.ts', `import { toValue } from 'vue'; toValue(1)`, 'has no toValue'],
   ['new-macro.vue', script('const name = defineModel()'), 'has no defineModel'],
+  ['tuples.vue', script(`defineEmits<{ /** Tapped. */ go: [] }>()`), 'has no events as tuples'],
   ['named-model.vue', '<template><c-box v-model:open="a" /></template>', 'has no v-model:'],
 ])('%s fails the build of the previous generation', async (file, source, fault) => {
   const entry = join(folder, file)

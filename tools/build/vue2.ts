@@ -20,7 +20,7 @@ const describe = (fault: string | { msg: string }) =>
   typeof fault === 'string' ? fault : fault.msg
 
 /** What the compiler would pass over in silence, and get wrong. */
-const NEWER_SYNTAX = /\bdefine(Model|Options|Slots)\b|\bv-model:|\bdefineEmits<\{\s*[\w']+:/
+const NEWER_SYNTAX = /\bdefine(Model|Options|Slots)\b|\bv-model:/
 
 const toScript = (code: string, filename: string) =>
   transformWithOxc(code, filename, { lang: 'ts', sourcemap: false })
@@ -44,6 +44,9 @@ function components(root: string): Plugin {
       const [newer] = NEWER_SYNTAX.exec(source) ?? []
       if (newer) this.error(`${file}: Vue 2.7 has no ${newer}`)
       const { bindings, content } = compiler.compileScript(sfc, { id, sourceMap: false })
+      if (source.includes('defineEmits<') && !content.includes('emits: [')) {
+        this.error(`${file}: Vue 2.7 has no events as tuples. Write (event: 'name'): void`)
+      }
       // A module of its own, so that the rules it makes come before those of the style blocks.
       const script = `${filename}?script&lang.js`
       parts.set(script, (await toScript(content, filename)).code)
@@ -59,7 +62,8 @@ function components(root: string): Plugin {
         check(template)
         code.push(`{ ${template.code}\nObject.assign(_component, { render, staticRenderFns }) }`)
       }
-      sfc.styles.forEach(({ content: source, scoped = false }, index) => {
+      sfc.styles.forEach(({ content: source, scoped = false, src }, index) => {
+        if (src) this.error(`${file}: import ${src} in the script, or write its rules here`)
         const sheet = `${filename}?style=${index}&lang.css`
         const style = compiler.compileStyle({ source, filename, id, scoped })
         check({ errors: style.errors.map(String) })
