@@ -1,8 +1,8 @@
+import { toRecords } from '@/vrn-api/utils/records'
 import { parseTemplateItem } from '@/vrn-services/model/toufang/parse-item'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { DpRecord, Material } from '@/vrn-services/model/toufang/records'
 import type { DpListEntry } from '@/vrn-services/request/dp-list-query'
-import { toRecords } from '@/vrn-api/utils/records'
 
 type Product = NonNullable<DpListEntry['item_data']>[number]
 
@@ -30,14 +30,18 @@ function toRecord(entry: DpListEntry): DpRecord | undefined {
   if (template) return toTemplateRecord(entry, template)
 
   const componentId = Number(entry.component_id)
+  const contentBaseData = contents.find((content) => Object.keys(content).length) ?? {}
+  const { componentKey } = contentBaseData
   return {
     component_id: componentId,
+    componentKey,
     data: {
       pageId: entry.dp_page ?? '',
       dpId: Number(entry.dp_id) || 0,
       opId: entry.dp_position ?? '',
       componentId,
-      contentBaseData: contents.find((content) => Object.keys(content).length) ?? {},
+      componentKey,
+      contentBaseData,
       thirdData: readRecord(entry.third_data),
       itemData: toRecords(entry.item_data).filter((product) => !isFilter(product)),
       reportInfo: readRecord(entry.report_info),

@@ -35,6 +35,7 @@ const SAMPLES = [
   sample(4, [{ componentId: 1004 }]),
   sample(5, [{ componentId: 281 }], { places: [{ page: '100000000268', position: '75' }] }),
   sample(6, [{ componentId: 592, base: { level: 5 } }]),
+  sample(7, [{ componentId: 1, componentKey: 'c-stock-index-list' }]),
 ]
 
 let host: ReturnType<typeof installTestHost>
@@ -60,7 +61,7 @@ async function visit(startParams: Record<string, unknown>, methods: Record<strin
     }
   vi.doMock('@/ui/start-page', async (load) => {
     const { startPage } = await load<typeof import('@/ui/start-page')>()
-    const tags = ['board-index', 'c-nuvik-embed-bar', 'window-container']
+    const tags = ['board-index', 'c-nuvik-embed-bar', 'window-container', 'c-stock-index-list']
     const spies = Object.fromEntries(tags.map((tag) => [tag, async () => spyOn(tag)]))
     return {
       startPage: (config: any) =>
@@ -165,6 +166,11 @@ describe('a position', () => {
     })
   })
 
+  it.each([byPlan(7), at(7)])('finds a column by its key alone for %o', async (params) => {
+    await visit(params)
+    await see(HEADING, 'c-stock-index-list')
+  })
+
   it.each([byPlan(4), { ...at(5), pageId: '100000000268' }])(
     "draws the assistant's bar for %o",
     async (params) => {
@@ -228,9 +234,21 @@ it.each<[string, object, number, Record<string, Service>?]>([
   expect(asked()).toHaveLength(calls)
 })
 
-it('logs what it was started with, but not who the person is', async () => {
-  await visit({ pageId: '7', vrn_user_info: { nick_name: 'Lin' } })
+it('only closes the header when it is pulled down', async () => {
+  await visit(at(1))
+  await see(HEADING, '一')
+  const stop = vi.spyOn(uni, 'stopPullDownRefresh')
+  await host.appEvent('onPullDownRefresh')
+  await vi.waitFor(() => expect(stop).toHaveBeenCalled(), 5000)
+  expect(asked()).toHaveLength(1)
+})
+
+it("logs what it was started with, but neither the person nor an adviser's ticket", async () => {
+  const link = 'vrn://dravo?vrnfrom=scrm&ticket=SECRET&eid=E'
+  const url = `${link}&back=${encodeURIComponent(encodeURIComponent(link))}`
+  await visit({ ...byPlan(1), url, ticket: 'SECRET', vrn_user_info: { nick_name: 'SECRET' } })
+  await see(HEADING, '一', '二', '三')
   const [[, { desc }]] = host.reports.filter(([text]) => text.includes('dravo-preLook-initParams'))
-  expect(JSON.parse(desc)).toMatchObject({ pageId: '7' })
-  expect(desc).not.toMatch(/vrn_user_info|Lin/)
+  expect(JSON.parse(desc)).toMatchObject({ pageId: '7', url: expect.stringContaining('&eid=E&') })
+  expect(JSON.stringify([host.reports, host.requests])).not.toMatch(/vrn_user_info|SECRET/)
 })

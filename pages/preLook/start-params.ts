@@ -2,7 +2,6 @@ import { sendError } from '@/vrn-api/app/send-error'
 import { getInitParams } from '@/vrn-api/common/environment'
 import { getPageParam } from '@/vrn-api/common/page-param'
 import { LogType } from '@/vrn-api/constants/reports'
-import { safeStringify } from '@/vrn-api/utils/json'
 
 /** What the operator asks to see. Each is a text, empty when it wasn't given. */
 export const readStartParams = () => ({
@@ -21,12 +20,20 @@ export const readStartParams = () => ({
 
 export type PreLookInitParams = ReturnType<typeof readStartParams>
 
+/** The host's record of the person, and the ticket with which an adviser acts for a customer. */
+const SECRETS = ['vrn_user_info', 'ticket']
+/** A link may carry another one, encoded once or more. */
+const TICKET_IN_LINK = /(ticket(?:=|%(?:25)*3D))[^&]*/gi
+
+function hideSecrets(name: string, value: unknown) {
+  if (SECRETS.includes(name)) return
+  return typeof value === 'string' ? value.replace(TICKET_IN_LINK, '$1***') : value
+}
+
 export function logStart() {
-  // The host's record of the person belongs in no log.
-  const { vrn_user_info: _, ...start } = getInitParams()
   sendError({
     logtype: LogType.BUSINESS,
     logcode: 'dravo-preLook-initParams',
-    msg: safeStringify(start),
+    msg: JSON.stringify(getInitParams(), hideSecrets),
   })
 }

@@ -37,19 +37,19 @@ const toSubContent = ({ id, data, qvs }: SubItem) => ({
   qvs_data: stringify({ item_id2: id, ...qvs }),
 })
 
-const toTexts = ({ base = {}, third = {} }: ComponentContent) => ({
-  contentBaseData: stringify(base),
-  thirdData: stringify(third),
-})
+/** For the forms that have no field of their own for the component's key. */
+const toKeyedBase = ({ componentKey, base }: ComponentContent) =>
+  stringify({ componentKey, ...base })
 
 export const componentIdOf = (content: Content) =>
   'template' in content ? content.template.motherBoardComponentId : content.componentId
 
 function toPayload(content: Content) {
   if ('template' in content) return { format_data: stringify(content.template) }
-  const { componentId, componentKey, items = [] } = content
+  const { componentId, componentKey, base = {}, third = {}, items = [] } = content
+  const texts = { contentBaseData: stringify(base), thirdData: stringify(third) }
   return {
-    content_data: stringify({ componentId, componentKey, ...toTexts(content) }),
+    content_data: stringify({ componentId, componentKey, ...texts }),
     sub_contents: items.map(toSubContent),
   }
 }
@@ -67,12 +67,12 @@ export const toContentItem = (item: Item) => ({
 export function toPreviewItem(item: Item) {
   const { id, sample, content } = item
   if ('template' in content) return { item_id: id, ...toContentItem(item) }
-  const { componentId, componentKey, base, third = {}, items = [] } = content
+  const { componentId, third = {}, items = [] } = content
   const entity_details = items.map(({ id, data }) => ({ item_id: id, item_data: stringify(data) }))
   return {
     item_id: id,
     component_info: { component_id: String(componentId) },
-    static_conf_data: stringify({ componentKey, ...base }),
+    static_conf_data: toKeyedBase(content),
     third_data: stringify(third),
     entity_group_details: [{ tab_index: 0, entity_details }],
     plan_extra_info: stringify(toPlanInfo(sample)),
@@ -100,7 +100,6 @@ export function toListEntry(item: Item, page: string, position: string) {
   }
   if ('template' in content) return { ...entry, ...toPayload(content), item_data: filtered }
 
-  const { contentBaseData, thirdData } = toTexts(content)
   const products = (content.items ?? []).map(toSubContent).map((sub) => ({
     product_id: sub.content_id,
     product_data: sub.content_data,
@@ -109,8 +108,8 @@ export function toListEntry(item: Item, page: string, position: string) {
   return {
     ...entry,
     component_url: `components/${content.componentId}.js`,
-    content_base_data: contentBaseData,
-    third_data: thirdData,
+    content_base_data: toKeyedBase(content),
+    third_data: stringify(content.third ?? {}),
     item_data: [...products, ...filtered],
   }
 }
