@@ -26,6 +26,11 @@ it.each([
     'kelmorawm',
     `${STATIC}/F_7_P.shtml?${named('7')}&product_code=P&issue=2`,
   ],
+  [
+    { spid: null!, product_code: 'P' },
+    'kelmorawm',
+    `${STATIC}/F__P.shtml?fund_code=F&product_code=P`,
+  ],
   [{ union_id: '1', fofId: '5' }, 'kelmorawm', '/h5/v6/pages/halvek/index/index'],
   [
     { fofId: '5', union_id: '6', product_code: 'P' },

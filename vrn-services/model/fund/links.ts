@@ -63,7 +63,8 @@ const STATIC_DETAILS = '/mb/v4/funddetailv5'
 const STATIC_DETAIL_PARTNERS = ['1406330401', '1800009706']
 
 function getDetailPath(item: LinkedItem): string {
-  const { fund_code = '', spid = '', product_code } = item
+  const [fund_code, spid] = [item.fund_code ?? '', item.spid ?? '']
+  const { product_code } = item
   if (product_code) return `${STATIC_DETAILS}/${fund_code}_${spid}_${product_code}.shtml`
   return belongsTo('Zuzararer', item) || STATIC_DETAIL_PARTNERS.includes(spid)
     ? `${STATIC_DETAILS}/${fund_code}${spid ? `_${spid}` : ''}.shtml`

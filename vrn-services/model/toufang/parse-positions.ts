@@ -91,7 +91,7 @@ function byKey(
 }
 
 const planCodesOf = (entry: any): string[] =>
-  asList(entry).flatMap((record) => record.planExtraInfo?.planCode ?? [])
+  asList(entry).flatMap((record) => record?.planExtraInfo?.planCode ?? [])
 
 /** Tells which plans have arrived. A single record counts twice, as itself and as its `data`. */
 function reportPlanCodes(entries: object[], trace_id?: string) {
