@@ -12,6 +12,10 @@ function ids(...wanted: number[]): Row['draws'] {
   return ({ component_id }) => wanted.includes(component_id)
 }
 
+/** Some records throw when they are read as a number, and that would cost the whole feed. */
+const readsAs = (value: unknown, wanted: number) =>
+  typeof value !== 'object' && Number(value) === wanted
+
 /**
  * Every row that draws a record adds its column, in this order. A bundle registers the cards that it
  * wants under these tags; the others draw nothing.
@@ -30,12 +34,12 @@ export const ColumnComponentMap: Row[] = [
   { tag: 'p-discussion-chosen', draws: ids(551) },
   {
     tag: 'c-stock-index-list',
-    draws: ({ componentKey: key }) => key === 'c-stock-index-list' || Number(key) === 1255,
+    draws: ({ componentKey: key }) => key === 'c-stock-index-list' || readsAs(key, 1255),
     inputs: () => ({}),
   },
   { tag: 'p-related-column', draws: ids(759) },
   { tag: 'c-tab-big-data-industry', draws: ids(685, 687) },
-  { tag: 'c-demo-current-fund', draws: ({ data }) => Number((data as Material).column_dsl) === 1 },
+  { tag: 'c-demo-current-fund', draws: ({ data }) => readsAs((data as Material).column_dsl, 1) },
   { tag: 'p-newuser-earnings-calendar', draws: ids(936) },
   { tag: 'p-newuser-earnings-calendar-simple', draws: ids(1108) },
   { tag: 'c-hot-chance-list', draws: ids(1277) },
@@ -44,4 +48,4 @@ export const ColumnComponentMap: Row[] = [
 
 /** What a control group gets in place of a column. */
 export const isBlankTest = (record?: DpRecord) =>
-  Boolean(record?.data) && Number(record?.component_id) === 428
+  Boolean(record?.data) && readsAs(record?.component_id, 428)

@@ -1,16 +1,19 @@
 import { defineComponent, h, inject, type PropType, type VNode } from 'vue'
 import CDiv from '@/ui/widgets/c-div.vue'
 import { safeStringify } from '@/vrn-api/utils/json'
-import { isPlainObject } from '@/vrn-api/utils/records'
 import type { StatFields } from '@/vrn-services/model/toufang/records'
 import CColumnLayout from '../frame/c-column-layout.vue'
 import { getTabs } from '../frame/header'
 import { LEAF_TYPES } from './leaf-types'
-import { resolveNode, type ColumnNode, type Props, type ResolvedNode } from './node'
+import { asRecord, resolveNode, type ColumnNode, type Props, type ResolvedNode } from './node'
+
+/** Far beyond any column. A tree some hundred deep would overflow the stack and end the page's render. */
+const MAX_DEPTH = 50
 
 /** What a node is told from above. */
 interface Around {
   reportInfo: StatFields
+  depth: number
   noBorder?: boolean
   wrapperStyle?: Props
 }
@@ -28,18 +31,20 @@ function keyed(view: VNode | undefined, key: string) {
   return view
 }
 
+const nest = (obj: ColumnNode, { depth, noBorder }: Omit<Around, 'reportInfo'>) =>
+  depth < MAX_DEPTH ? h(CProxy, { obj, noBorder, depth: depth + 1 }) : undefined
+
 /** Leaves are most of a tree, so they do without a renderer of their own. */
 const drawChildren = (children: ColumnNode[], around: Around) =>
   children.map((obj, index) => {
     const node = resolveNode(obj)
-    const { noBorder } = around
-    const view = PARENT_TYPES.has(node.type) ? h(CProxy, { obj, noBorder }) : drawNode(node, around)
+    const view = PARENT_TYPES.has(node.type) ? nest(obj, around) : drawNode(node, around)
     return keyed(view, node.key + index)
   })
 
-const box: Draw = ({ children, classes, props }, { noBorder, reportInfo }) => {
+const box: Draw = ({ children, classes, props }, { depth, noBorder, reportInfo }) => {
   const isPlain = !Object.keys(props).length && !classes?.length
-  if (isPlain) return h('div', drawChildren(children, { noBorder, reportInfo }))
+  if (isPlain) return h('div', drawChildren(children, { depth, noBorder, reportInfo }))
 
   const statConf = props.dataStatConf || props.statConf
   const inputs = {
@@ -53,19 +58,19 @@ const box: Draw = ({ children, classes, props }, { noBorder, reportInfo }) => {
     linkDomain: props.dataLinkDomain || props.linkDomain,
     click: typeof props.onClick === 'function' ? props.onClick : undefined,
   }
-  return h(CDiv, inputs, () => drawChildren(children, { reportInfo }))
+  return h(CDiv, inputs, () => drawChildren(children, { depth, reportInfo }))
 }
 
 /** With tabs, each child is the body of one. */
-const layout: Draw = ({ children, props }, { noBorder, reportInfo, wrapperStyle }) => {
-  const header = isPlainObject(props.header) ? props.header : {}
+const layout: Draw = ({ children, props }, { depth, noBorder, reportInfo, wrapperStyle }) => {
+  const header = asRecord(props.header)
   const body = ({ activeTap }: { activeTap: number }) =>
-    drawChildren(getTabs(header).length ? [children[activeTap]] : children, { reportInfo })
+    drawChildren(getTabs(header).length ? [children[activeTap]] : children, { depth, reportInfo })
   const inputs = { header, noBorder: props.noBorder || noBorder, wrapperStyle }
   return h(CColumnLayout, inputs, { default: body })
 }
 
-const proxy: Draw = ({ props }) => h('div', [h(CProxy, { obj: props.obj })])
+const proxy: Draw = ({ props }, { depth }) => h('div', [nest(props.obj, { depth })])
 
 const PARENT_TYPES = new Map<unknown, Draw>(Object.entries({ cDiv: box, div: box, layout, proxy }))
 
@@ -74,6 +79,8 @@ export const CProxy = defineComponent({
   name: 'c-proxy',
   props: {
     obj: Object as PropType<ColumnNode>,
+    /** How many nodes hold it. */
+    depth: { type: Number, default: 0 },
     /** These two are for a `layout` node. */
     noBorder: Boolean,
     wrapperStyle: Object as PropType<Props>,
@@ -81,9 +88,9 @@ export const CProxy = defineComponent({
   setup(props) {
     const reportInfo = inject<StatFields>('columnReportInfo', {})
     return (): VNode | undefined => {
-      const { noBorder, obj, wrapperStyle } = props
+      const { depth, noBorder, obj, wrapperStyle } = props
       const node = resolveNode(obj)
-      return keyed(drawNode(node, { noBorder, reportInfo, wrapperStyle }), node.key)
+      return keyed(drawNode(node, { depth, noBorder, reportInfo, wrapperStyle }), node.key)
     }
   },
 })

@@ -9,12 +9,13 @@ import RichTextView from '@/ui/native/rich-text-view.vue'
 import { sendError } from '@/vrn-api/app/send-error'
 import { getCurrentApp } from '@/vrn-api/common/current-app'
 import { LogType } from '@/vrn-api/constants/reports'
+import { toRecords } from '@/vrn-api/utils/records'
 import type { StatFields } from '@/vrn-services/model/toufang/records'
 import CCountdownText from '../leaves/c-countdown-text.vue'
 import CScore from '../leaves/c-score.vue'
 import CTable from '../leaves/c-table.vue'
 import CText from '../leaves/c-text.vue'
-import { recordsIn, type Props } from './node'
+import type { Props } from './node'
 
 type Draw = (props: Props, reportInfo: StatFields) => VNode
 
@@ -49,7 +50,7 @@ const barChat: Draw = ({ chatData, className }) => {
 }
 
 const table: Draw = ({ columns, data, size }) =>
-  h(CTable, { bordered: true, columns: recordsIn(columns), data: recordsIn(data), size })
+  h(CTable, { bordered: true, columns: toRecords(columns), data: toRecords(data), size })
 
 /** The types of nodes that hold no others. */
 export const LEAF_TYPES = new Map<unknown, Draw>(

@@ -26,11 +26,7 @@ export interface ResolvedNode {
   key: string
 }
 
-const asRecord = (value: unknown): Props => (isPlainObject(value) ? value : {})
-
-/** What is no record is left out. */
-export const recordsIn = (list: unknown): Props[] =>
-  Array.isArray(list) ? list.filter(isPlainObject) : []
+export const asRecord = (value: unknown): Props => (isPlainObject(value) ? value : {})
 
 function resolveProps({ fun, props }: ColumnNode): Props {
   const result = fun && callRegistry(fun.name, fun.args)

@@ -44,7 +44,7 @@ export function callRegistry(name: unknown, args: unknown): unknown {
   try {
     const result = member(args)
     if (result instanceof Promise) return void result.catch(() => {})
-    return Number.isNaN(result) ? undefined : result
+    return [NaN, 'NaN'].includes(result) ? undefined : result
   } catch {
     return undefined
   }

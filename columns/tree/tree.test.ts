@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
 import { host } from '@/host/test/ios'
 import {
   changeFeed,
@@ -9,6 +9,7 @@ import {
   showFeed,
 } from '@/tools/checks/fixtures/feed'
 import { shown, showTree, template, text } from '@/tools/checks/fixtures/feed'
+import { useNightMode } from '@/ui/theme'
 import { proxyLogin } from '@/vrn-api/app/login'
 import { getCookie } from '@/vrn-api/common/login-info'
 
@@ -29,6 +30,7 @@ it('leaves out what it does not know or cannot work out, and draws the rest', as
     ...['unknown', 'constructor', 'toString', 'IS_APP', 'traceMod'].map((name) => asking(name)),
     asking('getFundUrl', null),
     asking('accMul', 'x'),
+    asking('showDay7Profit', '--'),
     asking('request', '/broken'),
     asking('fetchServerTime'),
     null,
@@ -43,6 +45,36 @@ it('leaves out what it does not know or cannot work out, and draws the rest', as
   )
   await pass(0)
   expect(shown()).toEqual(['first', 'in a box', 'last'])
+  expect(errors()).toEqual([])
+})
+
+const NO_NUMBER = { toString: 1, valueOf: 1 }
+
+const nested = (wrap: (inner: object) => object) =>
+  template(Array.from({ length: 1000 }).reduce<object>(wrap, text('deep')))
+
+const withStops = (colorStopList: unknown) =>
+  template({
+    type: 'layout',
+    props: { header: { styleObject: { linearGradient: { colorStopList } } } },
+  })
+
+it.each([
+  ['endless boxes', nested((inner) => ({ type: 'div', class: ['w-flex'], children: [inner] }))],
+  ['endless frames', nested((inner) => ({ type: 'layout', children: [inner] }))],
+  ['endless proxies', nested((obj) => ({ type: 'proxy', props: { obj } }))],
+  ['stops that are no list', withStops(5)],
+  ['a stop that is null', withStops([null])],
+  [
+    'ids that are no numbers',
+    { component_id: NO_NUMBER, componentKey: NO_NUMBER, data: { column_dsl: NO_NUMBER } },
+  ],
+])('a column with %s costs no other, by night either', async (_, record) => {
+  await showFeed([])
+  useNightMode().updateNightMode(true)
+  onTestFinished(() => useNightMode().updateNightMode(false))
+  await changeFeed({ componentsList: [template(text('before')), record, template(text('after'))] })
+  expect(shown()).toEqual(['before', 'after'])
   expect(errors()).toEqual([])
 })
 

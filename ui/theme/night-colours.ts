@@ -1,3 +1,4 @@
+import { toRecords } from '@/vrn-api/utils/records'
 import { BACKGROUND, GRADIENT_STOP, LINE, TEXT, type Shade } from './palette'
 
 type NightColours = ReadonlyMap<unknown, number>
@@ -33,7 +34,9 @@ export function switchTheme(style: Record<string, any>) {
     const night = colours.get(unsigned(style[property]))
     if (night !== undefined) style[property] = night
   }
-  const stops = style.linearGradient?.colorStopList
+  if (!style.linearGradient) return
+  // Servers write styles too, and what throws here keeps all views of a render from the host.
+  const stops = toRecords<{ color: number }>(style.linearGradient.colorStopList)
   // The gradient itself belongs to a rule or an element, which keep the day.
-  if (stops) style.linearGradient = { ...style.linearGradient, colorStopList: stops.map(toNight) }
+  style.linearGradient = { ...style.linearGradient, colorStopList: stops.map(toNight) }
 }
