@@ -119,6 +119,15 @@ describe('events', () => {
     expect([heard, complaints]).toEqual([[], []])
   })
 
+  it('gives the height of the keyboard in the units of a style', async () => {
+    const { app, fire } = await startPrevious('android', {
+      data: { height: 0 },
+      template: '<input name="field" @keyboardWillShow="height = $event.keyboardHeight" />',
+    })
+    await fire('field', 'keyboardwillshow', { keyboardHeight: 900 })
+    expect(app.height).toBe(300)
+  })
+
   it('stops the back key at its first taker', async () => {
     const { engine, messages, renderer } = await startPrevious('android', { template: '<p />' })
     const [earlier, later] = [vi.fn(), vi.fn().mockReturnValueOnce(true)]
