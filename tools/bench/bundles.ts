@@ -31,7 +31,9 @@ async function prepareVisit(platform: Platform, bundle: Bundle): Promise<Visit> 
   await pause(SETTLED)
   const fixed = textsOf(stranger)
   const kept = textsOf(friend).filter((text) => !fixed.includes(text))
-  return { ...visit, awaited: kept.length ? kept : fixed }
+  return kept.length
+    ? { ...visit, awaited: kept, goal: 'stored screen' }
+    : { ...visit, awaited: fixed, goal: 'first text' }
 }
 
 /** Built beforehand: what runs TypeScript needs the JIT. */
@@ -86,13 +88,13 @@ try {
   }
 
   for (const { page, visit, best } of cases) {
-    const { platform, bundle, awaited } = visit
+    const { platform, bundle, awaited, goal } = visit
     const least = cases.find(
       (one) => one.page === ONE_TEXT.name && one.visit.platform === platform,
     )!
     const ratio = (best.time / least.best.time).toFixed(2)
     const start = awaited.length
-      ? `${best.time.toFixed(0)} ms, ${best.views} views, ratio ${ratio}`
+      ? `${goal} after ${best.time.toFixed(0)} ms, ${best.views} views, ratio ${ratio}`
       : 'no text without the servers'
     const sizes = [...bundle.scripts, ...(bundle.late ? [bundle.late] : [])].map(toSize)
     process.stdout.write(`${page} on ${platform}: ${start} (${sizes.join(', ')})\n`)

@@ -14,6 +14,7 @@ export interface Visit {
   stored: Record<string, string>
   /** The first screen stands when one of these texts does. */
   awaited: string[]
+  goal: 'stored screen' | 'first text'
 }
 
 export interface Start {
@@ -23,7 +24,7 @@ export interface Start {
 }
 
 export const startPage = (
-  { dist, platform, bundle, stored }: Omit<Visit, 'awaited'>,
+  { dist, platform, bundle, stored }: Omit<Visit, 'awaited' | 'goal'>,
   onBuild?: () => void,
 ) =>
   runBundle(dist, platform, bundle, {
