@@ -9,6 +9,7 @@ export default defineConfig({
   test: {
     environment: './tools/checks/test-environment.ts',
     include: ['**/*.test.ts'],
+    setupFiles: './tools/checks/patience.ts',
     css: true,
     silent: 'passed-only',
     // Tests that load the library anew take seconds on a busy machine.

@@ -49,7 +49,7 @@ const calls = (name: string) =>
 const reports = (name: string) =>
   host.reports.filter(([text]) => text.endsWith(name)).map(([, fields]) => fields)
 
-const see = (text: string) => vi.waitFor(() => expect(host.text()).toContain(text), 5000)
+const see = (text: string) => vi.waitFor(() => expect(host.text()).toContain(text))
 const tap = (text: string) => host.tap(host.find(text))
 const tapClear = () => host.tap(host.find({ accessibilityLabel: '清除未读' }))
 

@@ -78,7 +78,7 @@ afterEach(() => void vi.restoreAllMocks())
 /** The first line is the slogan of the closed refresh header. */
 const shown = () => host.text().split('\n').slice(1)
 
-const see = (...lines: string[]) => vi.waitFor(() => expect(shown()).toEqual(lines), 5000)
+const see = (...lines: string[]) => vi.waitFor(() => expect(shown()).toEqual(lines))
 
 /** The calls of the placement service and the reads of its files. */
 const asked = () =>

@@ -8,9 +8,6 @@ import { buildBundles } from './bundles'
 import { root } from './vite'
 import { runBundle } from '../checks/run-bundle'
 
-/** Large pages on a busy machine. */
-const PATIENCE = 20_000
-
 const dist = mkdtempSync(join(tmpdir(), 'bundles-'))
 afterAll(() => rmSync(dist, { recursive: true }))
 
@@ -26,7 +23,7 @@ const cases = Object.entries(bundles).flatMap(([page, platforms]) =>
 
 test.each(cases)('$page starts in a bare $platform engine', async ({ platform, bundle }) => {
   const { complaints, views } = runBundle(dist, platform, bundle, { fetch: createServer().answer })
-  await vi.waitFor(() => expect(views().some(({ props }) => props.text)).toBe(true), PATIENCE)
+  await vi.waitFor(() => expect(views().some(({ props }) => props.text)).toBe(true))
   expect(complaints).toEqual([])
 })
 
@@ -42,7 +39,7 @@ test.each([
   )
   await vi.waitFor(() => {
     expect(views().map(({ props }) => props.text)).toContain('平台通知')
-  }, PATIENCE)
+  })
   expect(evaluated).toEqual(expected.scripts)
 })
 
@@ -86,7 +83,7 @@ test('only marked bundles get the previous generation, and no later section of t
 
 test('a page of the previous generation can ask for the remote debugger', async () => {
   const { context, messages } = runBundle(dist, 'ios', bundles['natives-previous'].ios)
-  const frame = await vi.waitUntil(() => context.getApp?.().$children?.[0], PATIENCE)
+  const frame = await vi.waitUntil(() => context.getApp?.().$children?.[0])
   frame.remoteDebug()
   expect(messages.at(-1)).toMatchObject({ text: 'TestModule.debug', detail: [10] })
 })

@@ -48,15 +48,13 @@ function open(bundle: string, platform: Platform, night: boolean) {
     options,
   )
   const find = (text: string) =>
-    vi.waitUntil(() => views().find(({ props }) => props.text === text), WAIT)
+    vi.waitUntil(() => views().find(({ props }) => props.text === text))
   const tap = async (text: string) =>
     engine.receive({ type: 'event', id: (await find(text)).id, name: 'click', params: {} })
   return { complaints, find, tap, views }
 }
 
 type Twin = ReturnType<typeof open>
-
-const WAIT = { timeout: 10_000, interval: 20 }
 
 const PHONES = [
   { platform: 'ios', night: false },
@@ -83,7 +81,7 @@ test.each(PHONES)('the galleries look alike: %j', async ({ platform, night }) =>
     )
     expect(length).toBe(12)
     expect(previous).toEqual(current)
-  }, WAIT)
+  })
   expect(twins[0].complaints).toEqual(twins[1].complaints)
 })
 
@@ -100,8 +98,10 @@ test.each(PHONES)('the pages of native views look alike: %j', async ({ platform,
   }
   for (const [button, shown] of Object.entries(steps)) {
     for (const twin of twins) await twin.tap(button).then(() => twin.find(shown))
-    const [previous, current] = twins.map(({ views }) => draw(views()[0]))
-    expect(previous, button).toEqual(current)
+    await vi.waitFor(() => {
+      const [previous, current] = twins.map(({ views }) => draw(views()[0]))
+      expect(previous, button).toEqual(current)
+    })
   }
   expect(twins[0].complaints).toEqual([])
 })

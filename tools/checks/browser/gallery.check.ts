@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Locator } from 'playwright-core'
-import { openPreview, takePicture, type Phone } from './preview'
+import { complaintsOf, openPreview, takePicture, type Phone } from './preview'
 
 async function openGallery(phone: Phone) {
   const { page } = await openPreview('gallery', phone)
@@ -41,14 +41,13 @@ async function openGallery(phone: Phone) {
         }),
       ),
 
-    /** Errors and warnings of the page, and what the native views couldn't take. */
     async faults() {
       // Lines are listed in their order: behind this one none is missing.
       await usePanel('[data-action=tapTab]')
       await page
         .locator('#lines li', { hasText: 'onDoubleClickTab' })
         .waitFor({ state: 'attached' })
-      return page.locator('#lines :is(.warn, .error)').allTextContents()
+      return complaintsOf(page).allTextContents()
     },
   }
 }

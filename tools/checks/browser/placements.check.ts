@@ -7,7 +7,7 @@ import { TRADING_DAY } from '../../../host/circumstances'
 import { canBeOpened, toStartParams } from '../../../host/server/services/placements/opening'
 import type { Sample } from '../../../host/server/services/placements/sample'
 import { SAMPLES } from '../../../host/server/services/placements/samples'
-import { openPreview, picturePath, showPanel } from './preview'
+import { complaintsOf, openPreview, picturePath, showPanel } from './preview'
 
 const wanted = (process.env.SAMPLES ?? '').split(',')
 const samples = SAMPLES.filter(canBeOpened).filter(({ name }) =>
@@ -73,7 +73,7 @@ async function openPhone(platform: Platform) {
 
     const text = (await screen.textContent()) ?? ''
     const monitored = lines.filter({ hasText: 'Wardel', hasNotText: ROUTINE })
-    const complaints = monitored.or(page.locator('#lines :is(.warn, .error, .failed)'))
+    const complaints = complaintsOf(page).or(monitored).or(page.locator('#lines .failed'))
     return [
       ...(text.match(/undefined|NaN|接口报错/g) ?? []),
       ...(await complaints.allTextContents()),

@@ -72,6 +72,16 @@ export async function showPanel(page: Page) {
   await page.goto(page.url().replace('&bare=1', ''))
 }
 
+/**
+ * Pages wait only 2 s for the servers' time and for a view's measures, say so, and do without. A
+ * busy machine takes longer than that to draw a large page.
+ */
+const TOO_SLOW = /time\.shtml timeout of|操作超时/
+
+/** The listed errors and warnings of the page, and what the native views couldn't take. */
+export const complaintsOf = (page: Page) =>
+  page.locator('#lines :is(.warn, .error)', { hasNotText: TOO_SLOW })
+
 /** Moves a finger over the screen from the middle of what it touches. */
 export async function drag(target: Locator, dx: number, dy = 0) {
   const { mouse } = target.page()
