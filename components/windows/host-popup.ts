@@ -19,27 +19,25 @@ interface PopupData {
   contentBaseData?: Material
 }
 
-/** Any `code` but "0" is a tap on the material. */
-type PopupResult = { code?: string; jumpUrl?: string }
-
-/** Shows nothing for another theme, or on a host without popups. Rejects when it can't be shown. */
-export async function runHostPopup(options: PopupRunOptions, data: PopupData): Promise<PopupResult> {
+/**
+ * Answers "0" when it was closed, else the id of what was tapped; nothing for another theme, or on a
+ * host without popups. Rejects when it can't be shown.
+ */
+export async function runHostPopup(options: PopupRunOptions, data: PopupData) {
   const base = data.contentBaseData ?? {}
   const theme = largeThanSdkVersion('2.2.5') && base.theme_class
   const size = { width: MATERIAL_WIDTHS[theme as PopupTheme] }
-  const jumpUrl = base.jump_url
 
   if (theme === PopupTheme.IMAGE) {
     reportProblem('dravo-popup-static-image', safeStringify(data))
-    return { code: await popupWindow.popup({ ...options, size, image: base.img_url }), jumpUrl }
+    return popupWindow.popup({ ...options, size, image: base.img_url })
   }
   if (theme === PopupTheme.ANIMATION) {
     reportProblem('dravo-popup-lottie', safeStringify(data))
     const url = animationUrlOf(base)
     if (!url) throw new Error('json_url is none')
     const animation = { json: await readAnimationFile(url), isLoop: Boolean(base.loop) }
-    return { code: await popupWindow.lottiePopup({ ...options, size, ...animation }), jumpUrl }
+    return popupWindow.lottiePopup({ ...options, size, ...animation })
   }
   reportProblem('dravo-popup-window-default', '')
-  return {}
 }

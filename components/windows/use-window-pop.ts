@@ -15,6 +15,8 @@ export type WindowData = Partial<PlacementData>
 /** All windows report under one name. */
 export const WINDOW_STAT = 'window-pop.windowpop'
 
+export type Size = { width: number; height: number }
+
 export interface AnimationSource {
   url: string
   /** The file's content, where the placement brings it along. */
@@ -38,7 +40,7 @@ function sizeOf({ w, h }: AnimationFile) {
 export function useWindowPop(data: WindowData, stat = windowStat(data)) {
   const isShowWindowPop = ref(false)
   /** For the animation view, once the file has been read. */
-  const appLottieConf = shallowRef<{ src: string; width: number; height: number }>()
+  const appLottieConf = shallowRef<Size & { src: string; style: Size }>()
 
   function hide() {
     isShowWindowPop.value = false
@@ -70,9 +72,9 @@ export function useWindowPop(data: WindowData, stat = windowStat(data)) {
         file = await fetchLottieJson(url)
         reportWindowTime('lottie-json加载耗时', Date.now() - start)
       }
-      if (isAnimationFile(file)) appLottieConf.value = { src: url, ...sizeOf(file) }
-      else if (!url || !mayLackSize) throw new Error(NO_ANIMATION)
-      else appLottieConf.value = { src: url, width: rpx2px(750), height: rpx2px(790) }
+      if (!isAnimationFile(file) && !(url && mayLackSize)) throw new Error(NO_ANIMATION)
+      const size = isAnimationFile(file) ? sizeOf(file) : { width: rpx2px(750), height: rpx2px(790) }
+      appLottieConf.value = { src: url, ...size, style: size }
     },
 
     closeWindowPop() {

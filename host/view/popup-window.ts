@@ -47,9 +47,11 @@ function loadImage(address: string) {
 
 function drawMaterial({ type, info, position }: PopupWindow['material']) {
   const element = place(document.createElement('div'), position)
-  // This host has no player: a frame stands for the animation.
-  element.className = type === 0 ? 'material' : 'material animation'
-  element.append(type === 0 ? loadImage(info) : 'Animation')
+  // This host has no player: the drawing of its name stands for an animation, or else a frame.
+  const { nm: name } = type === 1 ? JSON.parse(info) : { nm: '' }
+  const address = type === 0 ? info : name && `/images/${name}.svg`
+  element.className = address ? 'material' : 'material animation'
+  element.append(address ? loadImage(address) : 'Animation')
   return element
 }
 

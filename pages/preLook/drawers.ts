@@ -5,8 +5,8 @@ const MARKET_BOARD = 290
 const ASSISTANT_BARS = [1004, 658]
 /** On this one page another component stands for the assistant's bar too. */
 const OTHER_BAR = { id: 281, pageId: '100000000268' }
-/** Items that the window container gets. */
-const WINDOWS = [678, 592, 609, 620, 621, 622, 889]
+/** Items that the window container gets. The page shows picture and animation windows itself. */
+const WINDOWS = [678, 592, 609, 622, 889]
 
 export interface Drawer {
   tag: string

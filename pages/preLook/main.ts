@@ -9,5 +9,6 @@ startPage({
   lateComponents: {
     'c-nuvik-embed-bar': () => import('@/components/assistant/c-nuvik-embed-bar.vue'),
     'column-container': () => import('@/columns/column-container.vue'),
+    'window-container': () => import('@/components/windows/window-container.vue'),
   },
 })

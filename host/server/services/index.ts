@@ -1,5 +1,6 @@
 import { isCall } from '../read-request'
 import type { Service } from '../service'
+import { animations } from './animations'
 import { clock } from './clock'
 import { currentBalance } from './current-balance'
 import { greeting } from './greeting'
@@ -11,6 +12,7 @@ import { userInfo } from './user-info'
 export const createServices = (): Record<string, Service> => ({
   ...createMessageBox(),
   ...createPlacements(),
+  ...animations,
   ...currentBalance,
   ...userInfo,
   '/resources/vtools/domain_config_utf8.json': () => ({}),

@@ -1,10 +1,12 @@
 import type { Sample } from '../sample'
 import { ASSISTANT, RED_DOTS } from './assistant'
 import { COLUMNS } from './columns'
+import { WINDOWS } from './windows'
 
 /** One file a family; the panel groups the samples by these names. */
 export const FAMILIES: Record<string, Sample[]> = {
   Columns: COLUMNS,
+  Windows: WINDOWS,
   Assistant: ASSISTANT,
   'Red dots': RED_DOTS,
 }
