@@ -1,5 +1,6 @@
 import { onUnmounted, ref, shallowRef } from 'vue'
 import { rpx2px } from '@/compat/uni/units'
+import { measureWhenShown } from '@/ui/basic/feedback/measure-when-shown'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { getScreenMetrics } from '@/vrn-api/common/screen'
 import { checkExposureLimit } from '@/vrn-services/model/toufang/exposure-limits'
@@ -47,6 +48,7 @@ export function useWindowPop(data: WindowData, stat = windowStat(data)) {
   }
   // A start that is still under way then reports no exposure.
   onUnmounted(hide)
+  measureWhenShown(isShowWindowPop)
 
   return {
     isShowWindowPop,
@@ -73,7 +75,9 @@ export function useWindowPop(data: WindowData, stat = windowStat(data)) {
         reportWindowTime('lottie-json加载耗时', Date.now() - start)
       }
       if (!isAnimationFile(file) && !(url && mayLackSize)) throw new Error(NO_ANIMATION)
-      const size = isAnimationFile(file) ? sizeOf(file) : { width: rpx2px(750), height: rpx2px(790) }
+      const size = isAnimationFile(file)
+        ? sizeOf(file)
+        : { width: rpx2px(750), height: rpx2px(790) }
       appLottieConf.value = { src: url, ...size, style: size }
     },
 

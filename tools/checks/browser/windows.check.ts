@@ -20,7 +20,10 @@ function partsOf(page: Page) {
 
 const boxOf = async (view: Locator) => (await view.boundingBox())!
 
-for (const [platform, night] of [['ios', false], ['android', true]] as const) {
+for (const [platform, night] of [
+  ['ios', false],
+  ['android', true],
+] as const) {
   test(`windows take taps where they should, ${platform}`, async () => {
     const { page } = await openPreview('gallery', { platform, night })
     const { close, closed, dialog, outside, picture, pressBack } = partsOf(page)

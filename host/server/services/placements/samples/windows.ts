@@ -60,7 +60,12 @@ const LEVELS = [
   ['black-gold', 6, '黑金会员', 16],
 ] as const
 
-const sample = (name: string, planId: number, content: ComponentContent, more?: Partial<Sample>): Sample => ({
+const sample = (
+  name: string,
+  planId: number,
+  content: ComponentContent,
+  more?: Partial<Sample>,
+): Sample => ({
   name: `window-${name}`,
   planId,
   contents: [content],
@@ -74,7 +79,11 @@ const upgrades = (['upgrade', 'trial'] as const).flatMap((kind, index) =>
   LEVELS.map(([name, member_type, member_name, privilege_count]) => {
     const windowType = index + 1
     const member = { member_type, member_name, nickname, privilege_count }
-    const content = { componentId: 592, base: { windowType }, third: { vrn_apl_member_upgrade: member } }
+    const content = {
+      componentId: 592,
+      base: { windowType },
+      third: { vrn_apl_member_upgrade: member },
+    }
     const planId = 59200 + windowType * 10 + member_type
     return sample(`${kind}-${name}`, planId, content, { lastText: member_name })
   }),
