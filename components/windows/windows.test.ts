@@ -11,7 +11,8 @@ import WindowContainer from './window-container.vue'
 const STAT = 'window-pop.windowpop'
 /** On the product's own host, which would get the login with any other call. */
 const FILE = 'https://www.kelmorawm.example.com/rain.json'
-const LINK = { is_need_jmp: '1', jump_url: '/pages/offer/index' }
+const linkTo = (page: string) => ({ is_need_jmp: '1', jump_url: `/pages/${page}/index` })
+const LINK = linkTo('offer')
 const TWICE_A_DAY = { planExtraInfo: { planLimitValue: `${'0|'.repeat(16)}2` } }
 const REVEAL = 350
 
@@ -91,8 +92,13 @@ describe('the container', () => {
       '/pages/offer/index',
       { act_id: '305' },
     ],
-    ['p-window-pop-normal', picture(LINK, { componentId: 1005 }), '/pages/offer/index', {}],
-    ['p-window-pop-dynamic', animation(LINK), '/pages/offer/index', {}],
+    [
+      'p-window-pop-normal',
+      picture(linkTo('notice'), { componentId: 1005 }),
+      '/pages/notice/index',
+      {},
+    ],
+    ['p-window-pop-dynamic', animation(linkTo('rain')), '/pages/rain/index', {}],
     [
       'p-vip-upgrade-window-column',
       upgrade(),

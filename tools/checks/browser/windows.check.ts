@@ -28,7 +28,7 @@ for (const [platform, night] of [
     const { page } = await openPreview('gallery', { platform, night })
     const { close, closed, dialog, outside, picture, pressBack } = partsOf(page)
     const press = (text: string) => page.locator('#screen').getByText(text, { exact: true }).click()
-    // The last to come; by then the windows have come, too.
+    // The last to come in; after them the page lies still.
     await page.locator('#screen [style*=fund-line]').nth(1).waitFor()
 
     await press('公告窗')
@@ -50,8 +50,9 @@ for (const [platform, night] of [
     await closed()
 
     await press('播放入场')
-    await page.locator('#screen').getByText('卡片', { exact: true }).waitFor()
-    await takePicture(page, `window-gallery-${platform}`)
+    for (const text of ['卡片', '弹窗']) {
+      await page.locator(`#screen [style*="opacity: 1"] > :text-is("${text}")`).waitFor()
+    }
     assert.equal(await outside('').count(), 0)
 
     await press('生日礼物')
