@@ -19,7 +19,7 @@ const scale = process.env.SAMPLES ? 'device' : 'css'
 
 const HEADING = /动态投放组件|自测页面/
 /** What every start tells the monitoring. */
-const ROUTINE = /setConfig|infoAll|dravo-preLook-initParams|dravo-popup-show/
+const ROUTINE = /setConfig|infoAll|reportDuration|dravo-preLook-initParams|dravo-popup-show/
 
 /** Until every request has its answer, and no view or picture has come for a moment. */
 const whenSettled = (page: Page) =>
@@ -58,13 +58,14 @@ async function openPhone(platform: Platform) {
   }
 
   /** Every other sample begins at night, so that both changes of the look are seen. */
-  return async function findFaults({ name }: Sample) {
+  return async function findFaults({ name, lastText }: Sample) {
     missing = []
     // The panel is hidden beside a bare phone, but it works.
     await page.locator('#samples').selectOption({ label: name }, { force: true })
     await screen.getByText(HEADING).waitFor()
     // A sample that draws nothing fails here.
     await shown.nth(shownWithoutSample).waitFor({ state: 'attached' })
+    if (lastText) await screen.getByText(lastText).waitFor()
 
     await keepPicture(name)
     isNight = !isNight

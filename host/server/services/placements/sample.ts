@@ -17,6 +17,8 @@ export interface Sample {
   isDraft?: boolean
   /** By what the preview page is asked for it: its plan id, unless this says otherwise. */
   openedBy?: 'plan' | 'position' | 'item' | 'nothing'
+  /** A text that comes later than the rest; the browser check waits for it. */
+  lastText?: string
   rules?: Rules
 }
 
