@@ -2,7 +2,8 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Locator, Page } from 'playwright-core'
-import { findSample, toStartParams } from '../../../host/server/services/placements/opening'
+import { toStartParams } from '../../../host/server/services/placements/opening'
+import { WINDOWS } from '../../../host/server/services/placements/samples/windows'
 import { openPreview, takePicture } from './preview'
 
 function partsOf(page: Page) {
@@ -63,8 +64,10 @@ for (const [platform, night] of [
   })
 }
 
-const open = (name: string, hostVersion: string) =>
-  openPreview('preLook', { startParams: toStartParams(findSample(name)!), hostVersion })
+function open(name: string, hostVersion: string) {
+  const sample = WINDOWS.find((each) => each.name === name)!
+  return openPreview('preLook', { startParams: toStartParams(sample), hostVersion })
+}
 
 test("the preview page's dialog has the picture's proportions, and opens its link", async () => {
   const { page } = await open('window-picture', '2.15.6')
