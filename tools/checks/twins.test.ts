@@ -61,28 +61,45 @@ const PHONES = [
   { platform: 'android', night: true },
 ] as const
 
+/** What the gallery's buttons bring up. */
+const NOTICES = {
+  文字: '已加入自选',
+  成功: '提交成功',
+  询问: '确定要删除该产品吗？',
+  标题: '风险提示',
+  底部弹窗: '去更新',
+  更多: '基金对比',
+  反馈: '仍然遇到问题？',
+}
+
+/** A dialog, or what lies beside the page frame, in the app's own view below the root element. */
+const noticeAround = (view: NativeView): NativeView =>
+  view.name === 'Modal' || view.parent!.parent!.parent!.name === 'RootView'
+    ? view
+    : noticeAround(view.parent!)
+
 test.each(PHONES)('the galleries look alike: %j', async ({ platform, night }) => {
   const twins = ['gallery-previous', 'gallery'].map((name) => open(name, platform, night))
-  const frameOf = ({ views }: Twin) => views().find(({ props }) => props['data-page'])!
   const sectionsOf = ({ views }: Twin) =>
     views().find(({ name }) => name === 'ListViewItem')!.children[0].children
-  const overlaysOf = (twin: Twin) => frameOf(twin).parent!.parent!.children.slice(1)
-
-  // With all that lies over the page.
-  for (const twin of twins) {
-    for (const button of ['底部弹窗', '更多', '出路', '反馈', '成功']) await twin.tap(button)
-    await twin.find('提交成功')
-  }
   await vi.waitFor(() => {
     // The later sections are the current generation's alone.
-    const { length } = sectionsOf(twins[0])
-    const [previous, current] = twins.map((twin) =>
-      [...sectionsOf(twin).slice(0, length), ...overlaysOf(twin)].flatMap((view) => draw(view)),
-    )
-    expect(length).toBe(12)
-    expect(previous).toEqual(current)
+    const [previous, current] = twins.map(sectionsOf)
+    const drawn = (sections: NativeView[]) => sections.flatMap((section) => draw(section))
+    expect(previous).toHaveLength(12)
+    expect(drawn(previous)).toEqual(drawn(current.slice(0, 12)))
   })
-  expect(twins[0].complaints).toEqual(twins[1].complaints)
+
+  for (const [button, shown] of Object.entries(NOTICES)) {
+    const [previous, current] = await Promise.all(
+      twins.map(async (twin) => {
+        await twin.tap(button)
+        return draw(noticeAround(await twin.find(shown)))
+      }),
+    )
+    expect(previous, button).toEqual(current)
+  }
+  expect(twins[0].complaints).toEqual([])
 })
 
 test.each(PHONES)('the pages of native views look alike: %j', async ({ platform, night }) => {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Locator } from 'playwright-core'
-import { complaintsOf, openPreview, takePicture, type Phone } from './preview'
+import { complaintsOf, openPreview, takePicture, twin, type Phone } from './preview'
 
 async function openGallery(phone: Phone) {
   const { page } = await openPreview('gallery', phone)
@@ -11,12 +11,15 @@ async function openGallery(phone: Phone) {
   const usePanel = (selector: string) => page.locator(selector).dispatchEvent('click')
   // The last to come: they wait for the server's time.
   await screen.locator('[style*=fund-line]').nth(1).waitFor()
-  // The feed asks for its placements, and then for this.
-  await find('+2.35%').waitFor()
-  // The assistant's tip, the user's name and the mark of an entry have answers of their own.
-  await find('收起助手').waitFor()
-  await screen.getByText('林女士').waitFor()
-  await find('热门走势').locator('xpath=../*[3]').waitFor()
+  // Of the later sections, which the twin lacks.
+  if (!twin.suffix) {
+    // The feed asks for its placements, and then for this.
+    await find('+2.35%').waitFor()
+    // The assistant's tip, the user's name and the mark of an entry have answers of their own.
+    await find('收起助手').waitFor()
+    await screen.getByText('林女士').waitFor()
+    await find('热门走势').locator('xpath=../*[3]').waitFor()
+  }
   return {
     page,
     find,
@@ -136,7 +139,8 @@ const NOTICES: Record<string, { button: string; shows: string; closes?: string }
 for (const [look, phone] of Object.entries(looks)) {
   test(`pictures are kept of the gallery, ${look}`, async () => {
     const { faults, find, gone, page } = await openGallery(phone)
-    const list = page.locator('#screen .scroll.y').first()
+    // The twin's list lies in a scroll view.
+    const list = page.locator('#screen .scroll.y').nth(twin.suffix ? 1 : 0)
     for (let number = 1, isEnd = false; !isEnd; number++) {
       await takePicture(page, `gallery-${look}-${number}`)
       isEnd = await list.evaluate((view) => {
@@ -144,6 +148,7 @@ for (const [look, phone] of Object.entries(looks)) {
         view.scrollTop += view.clientHeight - 40
         return view.scrollTop === before
       })
+      assert.ok(number > 1 || !isEnd, 'scrolls')
     }
 
     for (const [name, { button, closes, shows }] of Object.entries(NOTICES)) {

@@ -52,8 +52,6 @@ export async function openPreview(name: string, phone: Phone = {}) {
   // Before the time that the page has to show something begins to count.
   await Promise.all(bundles[bundle][chosen.platform ?? 'ios'].scripts.map(prepare))
   server.environments.ssr.moduleGraph.invalidateAll()
-  // Not with the first request: on a busy machine the page would give up on it.
-  await server.ssrLoadModule(`${root}host/server/http.ts`)
   const viewport = { width: 500, height: 1000 }
   const page = await browser.newPage({ viewport, deviceScaleFactor: 2 })
   const requests: { url: string; body: string }[] = []
