@@ -79,6 +79,8 @@ test('only marked bundles get the previous generation, and no later section of t
   }
   expect(holds('gallery.ios.js', 'column-container')).toBe(true)
   expect(holds('gallery-previous.ios.js', 'column-container')).toBe(false)
+  const galleries = ['gallery.ios.js', 'gallery-previous.ios.js']
+  expect(galleries.map((script) => holds(script, 'tabbar'))).toEqual([false, true])
 })
 
 test('a page of the previous generation can ask for the remote debugger', async () => {
