@@ -5,6 +5,7 @@ import { host } from '@/host/test/ios'
 import { ON_SCREEN, opened, pass, reported, shown, viewOf } from '@/tools/checks/fixtures/feed'
 import { sampleBundle } from '@/tools/checks/fixtures/sample-bundle'
 import { startPage } from '@/ui/start-page'
+import { setCache } from '@/vrn-api/common/timed-cache'
 import { markWindowPopStart, setWindowPopAdvance, setWindowPopShown } from './timing'
 import WindowContainer from './window-container.vue'
 
@@ -240,14 +241,27 @@ describe('a daily count of 2', () => {
 
   it('neither counts nor denies for an operator', async () => {
     const openings = []
-    for (const isExpDps of ['1', '1', '', '', '1']) {
+    for (const isExpDps of ['1', '0', '', 0, '1', 0]) {
       host.choose({ startParams: { isExpDps } })
       await open(picture({}, TWICE_A_DAY))
       openings.push(isOpen())
     }
-    expect(openings).not.toContain(false)
+    expect(openings).toEqual([true, true, true, true, true, false])
     expect(actions()).toHaveLength(2)
   })
+
+  it.each([null, 'x', { 55: [null] }])(
+    'counts afresh after the stored %o',
+    async (limitRecords) => {
+      setCache('dpLimitStore', JSON.stringify({ limitRecords }), 0, 'local')
+      const openings = []
+      while (openings.length < 3) {
+        await open(picture({}, TWICE_A_DAY))
+        openings.push(isOpen())
+      }
+      expect(openings).toEqual([true, true, false])
+    },
+  )
 
   it('does not count a member window that is closed before its texts have come', async () => {
     await open(birthday(LIN, {}, TWICE_A_DAY), 0)

@@ -7,7 +7,7 @@ import { placementStat } from '@/vrn-services/model/toufang/placement-stat'
 import type { Material, StatFields } from '@/vrn-services/model/toufang/records'
 import { windowStat, type AnimationSource, type WindowData } from '../use-window-pop'
 
-export interface MemberWindow {
+export interface MemberContent {
   animation: AnimationSource
   loop: boolean
   /** The texts over the animation. */
@@ -21,7 +21,7 @@ export interface MemberWindow {
 }
 
 /** Answers nothing when the record gives no reason for a window. */
-export type MemberKind = (data: WindowData) => MemberWindow | undefined
+export type MemberKind = (data: WindowData) => MemberContent | undefined
 
 const resource = (file: string) => `${getDomain('vrn_res_cdn', true)}/${file}`
 const GIFT_ICON = '/mb/resources/lottie/birthday-window/img_lihua.png'

@@ -4,7 +4,7 @@ import { test } from 'node:test'
 import type { Locator, Page } from 'playwright-core'
 import { toStartParams } from '../../../host/server/services/placements/opening'
 import { WINDOWS } from '../../../host/server/services/placements/samples/windows'
-import { openPreview, takePicture } from './preview'
+import { complaintsOf, openPreview, takePicture } from './preview'
 
 function partsOf(page: Page) {
   const dialog = page.locator('#screen .modal')
@@ -61,7 +61,7 @@ for (const [platform, night] of [
     await outside('/h5/v6/pages/vip/birthday/index?prize_id=B2026').waitFor()
     await closed()
     // On a busy machine the calls of the page's start may time out; no window waits for them.
-    const faults = page.locator('#lines :is(.warn, .error)', { hasNotText: 'timeout of' })
+    const faults = complaintsOf(page).filter({ hasNotText: 'timeout of' })
     assert.deepEqual(await faults.allTextContents(), [])
   })
 }

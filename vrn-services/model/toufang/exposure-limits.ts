@@ -1,8 +1,9 @@
 // How often a placement may be shown a day. The service sends the limits; the device does the counting.
 import { defineStore } from 'pinia'
+import { getInitParams } from '@/vrn-api/common/environment'
 import { getPageParam } from '@/vrn-api/common/page-param'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
-import { toRecords } from '@/vrn-api/utils/records'
+import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
 import { reportProblem } from './problems'
 import { hasControlFlag } from './read-content'
 import type { DpPlanExtraInfo } from './records'
@@ -20,7 +21,7 @@ const RED_POINT_CURTAIN_FLAG = 1
 
 export const dpLimitStore = defineStore('dpLimitStore', {
   state: () => ({
-    /** By position id. */
+    /** By position id. What comes back from the storage may be anything. */
     limitRecords: {} as Record<string, ExposureRecord[]>,
     /** Flips with every addition. */
     watchSwitch: false,
@@ -28,13 +29,14 @@ export const dpLimitStore = defineStore('dpLimitStore', {
 
   actions: {
     getRecord(positionId?: string) {
-      return positionId ? toRecords(this.limitRecords[positionId]) : []
+      return positionId ? toRecords(this.limitRecords?.[positionId]) : []
     },
 
     addRecord(record: ExposureRecord) {
       const { positionId } = record
       // Every write renews the stored state, so a daily user's would never expire by itself.
       const alive = this.getRecord(positionId).filter(({ expireAt }) => expireAt > Date.now())
+      if (!isPlainObject(this.limitRecords)) this.limitRecords = {}
       this.limitRecords[positionId] = [...alive, record]
       this.watchSwitch = !this.watchSwitch
     },
@@ -43,8 +45,9 @@ export const dpLimitStore = defineStore('dpLimitStore', {
   persist: [{ paths: ['limitRecords', 'watchSwitch'], storage: createLocalCacheStore(DAY) }],
 })
 
-/** What operators look at is neither counted nor denied. */
-export const isOperatorPreview = () => Boolean(getPageParam('isExpDps'))
+/** What operators look at is neither counted nor denied. Any text says so, but not the number 0. */
+export const isOperatorPreview = () =>
+  getInitParams().isExpDps !== 0 && Boolean(getPageParam('isExpDps'))
 
 /** A limit is a row of numbers with "|" between them, counted from 1. */
 const readField = (limit: string | undefined, field: number) =>
@@ -80,7 +83,7 @@ interface LimitedPlacement extends DpPlanExtraInfo {
 
 function findDenial({ positionId, planId, controlFlag, ...limits }: LimitedPlacement) {
   const ofPosition = dpLimitStore().getRecord(positionId).filter(isOfToday)
-  const ofPlan = ofPosition.filter((record) => record.planId === planId)
+  const ofPlan = ofPosition.filter((record) => !planId || record.planId === planId)
   const isPlanUsedUp = isReached(limits.planLimitValue, ofPlan)
   if (hasControlFlag(controlFlag, RED_POINT_CURTAIN_FLAG)) {
     return isPlanUsedUp && 'EXPOSURE_PLAN_LIMIT_RED_CURTAIN'
