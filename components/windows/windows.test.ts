@@ -130,6 +130,7 @@ describe('the container', () => {
           evt: 'click',
           tg_id: 7,
           sub_type2: '55',
+          tg_md: 'tf',
           comp_name,
           comp_fname: 'window-container',
           ...fields,
@@ -191,10 +192,11 @@ describe('the container', () => {
   })
 
   it.each([
-    [picture(), ['挂载前时间', '展示时间', '完整展示时间', '完整展示时间(advance)']],
-    [animation(), ['挂载前时间', 'lottie-json加载耗时', '展示时间']],
+    [picture(), 0, ['挂载前时间', '展示时间', '完整展示时间']],
+    [animation(), 1, ['挂载前时间', 'lottie-json加载耗时', '展示时间']],
     [
       birthday(),
+      1,
       [
         '挂载前时间',
         'lottie-json加载耗时',
@@ -205,18 +207,21 @@ describe('the container', () => {
         '展示时间',
       ],
     ],
-  ])('tells how long window %# took, once the page has switched it on', async (data, names) => {
-    await open(picture())
-    await place(undefined)
-    markWindowPopStart()
-    await pass(120)
-    setWindowPopAdvance(1)
-    setWindowPopShown(true)
-    await place(data)
-    const durations = logged('reportDuration')
-    expect(durations.map(({ name }) => name)).toEqual(names.map((name) => `[窗帘]${name}`))
-    expect(durations[0].duration).toBe(120)
-  })
+  ] as const)(
+    'tells how long window %# took, once it is switched on',
+    async (data, advance, names) => {
+      await open(picture())
+      await place(undefined)
+      markWindowPopStart()
+      await pass(120)
+      setWindowPopAdvance(advance)
+      setWindowPopShown(true)
+      await place(data)
+      const durations = logged('reportDuration')
+      expect(durations.map(({ name }) => name)).toEqual(names.map((name) => `[窗帘]${name}`))
+      expect(durations[0].duration).toBe(120)
+    },
+  )
 })
 
 describe('a daily count of 2', () => {
@@ -263,10 +268,13 @@ describe('a daily count of 2', () => {
     },
   )
 
-  it('does not count a member window that is closed before its texts have come', async () => {
+  it.each([
+    ['closed', tapClose],
+    ['taken away', () => place(undefined, 0)],
+  ])('does not count a member window that is %s before its texts have come', async (_, end) => {
     await open(birthday(LIN, {}, TWICE_A_DAY), 0)
     expect(shown()).toEqual([])
-    await tapClose()
+    await end()
     await pass(REVEAL)
     expect([isOpen(), actions()]).toEqual([false, []])
   })

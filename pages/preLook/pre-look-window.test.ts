@@ -30,16 +30,20 @@ interface Visit extends NonNullable<Parameters<typeof installTestHost>[0]> {
   /** What the host's popup answers. */
   tapped?: number
   file?: Service
+  /** What the host measures of a picture. */
+  size?: object
+  place?: typeof HOME
 }
 
-async function visit(content: ComponentContent, { tapped = 0, file, ...phone }: Visit) {
+async function visit(content: ComponentContent, options: Visit) {
+  const { tapped = 0, file, size = { width: 600, height: 800 }, place = HOME, ...phone } = options
   vi.resetModules()
   vi.spyOn(console, 'log').mockReturnValue()
   host = installTestHost({ startParams: BY_POSITION, ...phone })
-  const sample = { name: 'window', planId: 1, contents: [content], places: [HOME] }
+  const sample = { name: 'window', planId: 1, contents: [content], places: [place] }
   Object.assign(host.server.services, createPlacements([sample]))
   host.server.services['/rain.json'] = file ?? (() => ({ w: 750, h: 1000 }))
-  host.answer('ImageLoaderModule.getSize', { width: 600, height: 800 })
+  host.answer('ImageLoaderModule.getSize', size)
   host.answer('yg.showPopupWindow', { retcode: 0, data: tapped })
   await import('./main')
   await host.start()
@@ -73,7 +77,7 @@ it.each<Visit>([
   expect(dialogs()).toHaveLength(1)
   await host.tap(image)
   expect(called('yg.navigateTo')).toMatchObject([{ url: expect.stringContaining(jump_url) }])
-  expect([dialogs(), called('yg.showPopupWindow')]).toEqual([[], []])
+  expect([dialogs(), called('yg.showPopupWindow'), logged('window-pop')]).toEqual([[], [], []])
 })
 
 it('shows an animation over the whole width, read without the login, until it is closed', async () => {
@@ -113,6 +117,14 @@ it.each([
   },
 )
 
+it("names the window's first product in the log of an older host's popup", async () => {
+  const items = [{ id: 'p1', data: {} }]
+  await visit({ ...picture(), items }, { hostVersion: '2.15.4', platform: 'android' })
+  await popup()
+  const { qvsColumnData } = JSON.parse(logged('dravo-popup-static-image')[0].desc)
+  expect(qvsColumnData).toMatchObject({ item_id2: 'p1', item_index2: 1 })
+})
+
 it("hands an older host the animation's file, and keeps that out of the log", async () => {
   await visit(ANIMATION, { hostVersion: '2.15.5', startParams: BY_ITEM })
   const { material } = await popup()
@@ -133,6 +145,20 @@ it.each<[Visit, boolean]>([
   })
   expect([dialogs(), called('yg.showPopupWindow')]).toEqual([[], []])
   expect(host.text()).not.toContain('接口报错')
+})
+
+it('hands an older host no item whose picture has no size', async () => {
+  await visit(picture(), { hostVersion: '2.15.5', startParams: BY_ITEM, size: {} })
+  await vi.waitFor(() =>
+    expect(console.log).toHaveBeenCalledWith('The window is not shown', expect.any(Error)),
+  )
+  expect(called('yg.showPopupWindow')).toEqual([])
+})
+
+it('opens no window at a position where no page looks for one', async () => {
+  const place = { ...HOME, position: '1000000001900002' }
+  await visit(picture(), { place, startParams: { ...BY_POSITION, positionId: place.position } })
+  expect([called('ImageLoaderModule.getSize'), dialogs()]).toEqual([[], []])
 })
 
 it('asks a host that has no popups for none', async () => {
