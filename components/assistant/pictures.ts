@@ -1,14 +1,15 @@
 import { area, draw, line, PALE } from '@/ui/assets/draw'
 import { box, circle } from '@/ui/assets/shapes'
 
-/** The assistant's face on a disc that runs from one colour to another. */
+/** The assistant's face on a disc of two colours, whose rim sets it off from the header's blue. */
 const avatar = (from: string, to: string, eyes: string) =>
   draw(
     70,
     70,
     35,
     `<linearGradient id="a" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>` +
-      area('url(#a)', circle(17.5, 17.5, 17.5)) +
+      area('#dce8fc', circle(17.5, 17.5, 17.5)) +
+      area('url(#a)', circle(17.5, 17.5, 16.5)) +
       line('#fff', 'M17.5 11.5v-3') +
       area('#ffd28a', circle(17.5, 7.2, 1.8)) +
       area('#dbe8ff', box(5, 16.5, 25, 6, 2)) +

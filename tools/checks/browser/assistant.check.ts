@@ -57,7 +57,7 @@ for (const [look, phone] of Object.entries(looks)) {
     await find(TIP).waitFor({ state: 'hidden' })
     await find('展开助手').click()
     await whenGrown()
-    await find('林女士').evaluate((view) => view.scrollIntoView({ block: 'center' }))
+    await find('已连涨6周').evaluate((view) => view.scrollIntoView({ block: 'center' }))
     await takePicture(page, `assistant-${look}`)
 
     await follow(TIP, 'chat/index?fund_code=910201')
