@@ -1,7 +1,9 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished } from 'vitest'
+import { nextTick } from 'vue'
 import { host } from '@/host/test/ios'
 import { actions, changeFeed, opened, pass, reported, sent } from '@/tools/checks/fixtures/feed'
-import { showAlone, shown } from '@/tools/checks/fixtures/feed'
+import { showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
+import { useNightMode } from '@/ui/theme'
 import CFinancialAssistant from './c-financial-assistant.vue'
 import CNuvikToufangDialog from './c-nuvik-toufang-dialog.vue'
 import CServiceStrategyInfo from './c-service-strategy-info.vue'
@@ -45,6 +47,15 @@ describe('the speech bubble', () => {
     expect(shown()).toEqual(['林女士好'])
     const asked = { user_id: expect.stringMatching(/./) }
     expect(sent(BRIEF_INFO)).toMatchObject([asked, asked])
+  })
+
+  it('stays with a later record when the name for an earlier one comes', async () => {
+    await showAlone(CNuvikToufangDialog, inputs({}))
+    changeFeed(inputs({ text: '$username$早' }))
+    await nextTick()
+    await changeFeed(inputs({ text: 'Later' }))
+    await pass(1000)
+    expect(shown()).toEqual(['Later'])
   })
 
   const FUND = { fund_code: '1', spid: '2', product_code: 'P3' }
@@ -127,6 +138,21 @@ describe('the service card', () => {
         { v1: 's1', v2: 'Title', v3: 'left', v4: '去看看' },
       ])
     }
+  })
+
+  it("gives up the operators' colours by night", async () => {
+    const back_color = 'linear-gradient(90deg, #fff3e3 0%, #ffd5aa 100%)'
+    const colours = { title_font_color: '#333333', left_font_color: '#845837', back_color }
+    await showAlone(CServiceStrategyInfo, { config: { ...config, ...colours } })
+    const look = () => [
+      ...['Title', 'left'].map((text) => host.find(text).props.style.color),
+      JSON.stringify(viewOf('c-service-strategy-info.banner').children[0].props).includes('angle'),
+    ]
+    expect(look()).toEqual([0xff333333, 0xff845837, true])
+    useNightMode().updateNightMode(true)
+    onTestFinished(() => useNightMode().updateNightMode(false))
+    await pass(0)
+    expect(look()).toEqual([0xccffffff, 0xccffffff, false])
   })
 
   it('shows a banner in place of its strip', async () => {

@@ -93,6 +93,23 @@ describe('an entry', () => {
     expect(codes.flatMap(marksOf)).toEqual([])
   })
 
+  it('loses its mark also when the server names the page by a number', async () => {
+    await show({ code: 'a' })
+    const content = { componentId: 601, contentBaseData: '{"code":"a","redDotType":1}' }
+    const content_list = [null, { content_id: '1', content_data: JSON.stringify(content) }]
+    host.server.services[`${PLACEMENT_SERVICE}furecom_unified_query_dp_message`] = () => ({
+      retcode: 0,
+      result: 0,
+      dp_page: 7,
+      position_list: [{ dp_position: 71, content_list }],
+    })
+    await WhatsNewCenter.fetchNews({ pageId: '7' })
+    await pass(0)
+    expect(marksOf('a')).toEqual([DOT])
+    await deliver({})
+    expect(marksOf('a')).toEqual([])
+  })
+
   it('is cleared, reported and handed on by a tap, though the server is silent', async () => {
     await show({ code: 'a', statConf: { v1: 'x' } })
     await deliver({ a: NEW })

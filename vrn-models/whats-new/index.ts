@@ -27,7 +27,7 @@ function toNews(record: PlacementRecord, place: Position, updateTime: number): N
     newData,
     isNew: newData.redDotType !== RedDotType.TYPE_TRANS,
     qvsData: { ...qvsColumnData, ...readRecord(qvsColumnData?.qvs_data) },
-    baseData: { pageId: pageId || place.pageId, planId: dpId, positionId: place.positionId, opId },
+    baseData: { ...place, pageId: String(pageId || place.pageId), planId: dpId, opId },
     updateTime,
   }
 }
