@@ -1,5 +1,4 @@
 import { describe, expect, it, onTestFinished } from 'vitest'
-import { nextTick } from 'vue'
 import { host } from '@/host/test/ios'
 import { actions, changeFeed, opened, pass, reported, sent } from '@/tools/checks/fixtures/feed'
 import { showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
@@ -32,7 +31,7 @@ describe('the speech bubble', () => {
     expect(reported('exposure', 'c-nuvik-toufang-dialog.test')).toMatchObject([{ tg_id: 5 }])
   })
 
-  it('does without the name when its call fails, and asks once when it succeeds', async () => {
+  it('does without a name that fails or comes too late, and keeps one that has come', async () => {
     const say = (text: string) => changeFeed(inputs({ text })).then(() => pass(0))
     await showAlone(CNuvikToufangDialog, inputs({}))
     const path = Object.keys(host.server.services).find((each) => each.endsWith(BRIEF_INFO))!
@@ -41,21 +40,20 @@ describe('the speech bubble', () => {
     await say('$username$你好')
     expect(shown()).toEqual(['你好'])
 
+    let refuse!: (answer: object) => void
+    host.server.services[path] = () => new Promise((resolve) => (refuse = resolve))
+    await say('$username$慢')
+    await say('Later')
+    refuse(new Response('', { status: 500 }))
+    await pass(0)
+    expect(shown()).toEqual(['Later'])
+
     host.server.services[path] = service
     await say('$username$早')
     await say('$username$好')
     expect(shown()).toEqual(['林女士好'])
     const asked = { user_id: expect.stringMatching(/./) }
-    expect(sent(BRIEF_INFO)).toMatchObject([asked, asked])
-  })
-
-  it('stays with a later record when the name for an earlier one comes', async () => {
-    await showAlone(CNuvikToufangDialog, inputs({}))
-    changeFeed(inputs({ text: '$username$早' }))
-    await nextTick()
-    await changeFeed(inputs({ text: 'Later' }))
-    await pass(1000)
-    expect(shown()).toEqual(['Later'])
+    expect(sent(BRIEF_INFO)).toMatchObject([asked, asked, asked])
   })
 
   const FUND = { fund_code: '1', spid: '2', product_code: 'P3' }
