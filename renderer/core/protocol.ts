@@ -58,8 +58,6 @@ export interface Protocol {
   namesAnimatedTag: boolean
   /** Whether animations rest while their component is kept alive out of sight. */
   pausesKeptAnimations: boolean
-  /** Then a waterfall is scrolled only to numbers, with a boolean for `animated`. */
-  checksWaterfallScrolls: boolean
 
   /** How many units of the screen's `statusBarHeight` make one of a style. */
   statusBarScale: number

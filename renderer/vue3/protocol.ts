@@ -68,7 +68,6 @@ export const sceneProtocol: Protocol = {
   tellsAnimationEventsOnce: false,
   namesAnimatedTag: true,
   pausesKeptAnimations: true,
-  checksWaterfallScrolls: false,
 
   statusBarScale: 1,
   backKeyStopsAtTaker: false,

@@ -80,7 +80,6 @@ export const batchProtocol: Protocol = {
   tellsAnimationEventsOnce: true,
   namesAnimatedTag: false,
   pausesKeptAnimations: false,
-  checksWaterfallScrolls: true,
 
   statusBarScale: isAndroid ? screen.scale : 1,
   backKeyStopsAtTaker: true,
