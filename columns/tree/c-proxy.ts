@@ -1,11 +1,12 @@
 import { defineComponent, h, inject, type PropType, type VNode } from 'vue'
 import CDiv from '@/ui/widgets/c-div.vue'
 import { safeStringify } from '@/vrn-api/utils/json'
+import { asRecord } from '@/vrn-api/utils/records'
 import type { StatFields } from '@/vrn-services/model/toufang/records'
 import CColumnLayout from '../frame/c-column-layout.vue'
 import { getTabs } from '../frame/header'
 import { LEAF_TYPES } from './leaf-types'
-import { asRecord, resolveNode, type ColumnNode, type Props, type ResolvedNode } from './node'
+import { resolveNode, type ColumnNode, type Props, type ResolvedNode } from './node'
 
 /** Far beyond any column. A tree some hundred deep would overflow the stack and end the page's render. */
 const MAX_DEPTH = 50

@@ -1,6 +1,6 @@
 import { toRaw } from 'vue'
 import { safeStringify } from '@/vrn-api/utils/json'
-import { isPlainObject } from '@/vrn-api/utils/records'
+import { asRecord, isPlainObject } from '@/vrn-api/utils/records'
 import { callRegistry } from './registry'
 
 export type Props = Record<string, any>
@@ -25,8 +25,6 @@ export interface ResolvedNode {
   /** Nodes with the same key can share their views. */
   key: string
 }
-
-export const asRecord = (value: unknown): Props => (isPlainObject(value) ? value : {})
 
 function resolveProps({ fun, props }: ColumnNode): Props {
   const result = fun && callRegistry(fun.name, fun.args)

@@ -3,6 +3,9 @@ type PlainObject = Record<string, any>
 export const isPlainObject = (value: unknown): value is PlainObject =>
   Object.prototype.toString.call(value) === '[object Object]'
 
+/** Whatever is no record counts as an empty one. */
+export const asRecord = (value: unknown): PlainObject => (isPlainObject(value) ? value : {})
+
 /** The records of a list from the servers, which may have holes or be no list at all. */
 export const toRecords = <T = PlainObject>(list: readonly T[] | null | undefined): T[] =>
   Array.isArray(list) ? list.filter((entry: T): boolean => isPlainObject(entry)) : []

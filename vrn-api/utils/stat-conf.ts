@@ -1,6 +1,6 @@
 import { parseJSON } from './json'
 import { parsePairs } from './query'
-import { isPlainObject } from './records'
+import { asRecord } from './records'
 
 type StatFields = Record<string, any>
 
@@ -19,6 +19,5 @@ export function parseStatConf(
 
 function readFields(conf: string | StatFields = {}): StatFields {
   if (typeof conf === 'string' && !conf.trim().startsWith('{')) return parsePairs(conf)
-  const fields = parseJSON(conf)
-  return isPlainObject(fields) ? fields : {}
+  return asRecord(parseJSON(conf))
 }

@@ -1,6 +1,6 @@
 // Knows neither app nor framework: bundles with a shell of their own read their placements with it.
 import { parseJSON } from '@/vrn-api/utils/json'
-import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
+import { asRecord, toRecords } from '@/vrn-api/utils/records'
 import type { Material, PlacementItem } from './records'
 
 /** One item of a position as the service sends it. Its payloads are JSON texts, some two deep. */
@@ -20,10 +20,8 @@ export interface DpContentItem {
 type JsonReader = (text: unknown) => unknown
 
 /** A field that is absent, empty or unreadable counts as an empty record. */
-export function readRecord(text: unknown, parse: JsonReader = parseJSON): Material {
-  const value = parse(text)
-  return isPlainObject(value) ? value : {}
-}
+export const readRecord = (text: unknown, parse: JsonReader = parseJSON): Material =>
+  asRecord(parse(text))
 
 /** A plan's control flags are a row of "0" and "1", counted from 1. */
 export const hasControlFlag = (flags: string | undefined, flag: number) =>
