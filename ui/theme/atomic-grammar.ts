@@ -210,6 +210,7 @@ const EXCEPTIONS: Record<string, Style> = {
   'f-bold': MEDIUM,
   'text-font-bold': MEDIUM,
   'f-black': { color: TEXT.black[0] },
+  'f-darkblack': { color: TEXT.black[0] },
   'f-red': { color: TEXT.red[0] },
   'f-green': { color: TEXT.green[0] },
   'w-mt-10r': { marginTop: '19rpx' },

@@ -1,4 +1,5 @@
 import { fromCents, fromMillionths, fromTenThousandths } from '@/vrn-api/utils/amounts'
+import { trendOf, withSign } from '../signed-rate'
 
 type Value = string | number | null
 
@@ -46,8 +47,6 @@ export function getRate(item: RatedItem, defaults?: { rate_key?: string }, raw =
 
 const RANGE = /^([+-]?\d+(?:\.\d+)?)%~([+-]?\d+(?:\.\d+)?)%$/
 
-const withSign = (rate: string) => (Number(rate) > 0 && !rate.includes('+') ? `+${rate}` : rate)
-
 /** Puts "+" before a rise, and before each end of a range such as "1.5%~3%" that is one. */
 export function translateRateNumber(value?: Value, unit?: Value): string {
   if (!value) return '0'
@@ -56,9 +55,6 @@ export function translateRateNumber(value?: Value, unit?: Value): string {
   return low ? `${withSign(low)}%~${withSign(high)}%` : ''
 }
 
-/** Rises are red, falls are green. */
-export function getRateTextColor(value?: Value): 'red' | 'green' | 'dark' {
-  const rate = Number(value)
-  if (!rate) return 'dark'
-  return rate > 0 ? 'red' : 'green'
-}
+const TREND_COLOUR = { rise: 'red', fall: 'green', flat: 'dark' } as const
+
+export const getRateTextColor = (value?: Value) => TREND_COLOUR[trendOf(value)]
