@@ -1,4 +1,6 @@
 import { defineStore } from 'pinia'
+import { requireLogin } from '@/vrn-api/app/request/login-gate'
+import { currentAccount, isOwnAccount } from '@/vrn-api/common/account'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
 import { hideLoading, showLoading } from '@/vrn-api/common/notices'
 import { parseJSON, safeStringify } from '@/vrn-api/utils/json'
@@ -7,8 +9,11 @@ import { getCategoryBrief, type CategoryBriefResponse } from './requests'
 import { asRead, toCategoryRows, type MessageCategoryRow } from './rows'
 
 const CACHE_KEY = 'catListLocal'
+/** Whose rows they are. */
+const ACCOUNT_KEY = 'catListLocalVruin'
 
 function readCachedRows(): MessageCategoryRow[] {
+  if (!isOwnAccount(localStorageAlias.getItem(ACCOUNT_KEY))) return []
   const rows = parseJSON(localStorageAlias.getItem(CACHE_KEY))
   return Array.isArray(rows) && rows.every((row) => row?.operateFlag) ? rows : []
 }
@@ -36,11 +41,12 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
      * stay as they are, since the cache knows nothing of what was read or deleted since.
      */
     async getCategoryBreif(useCache = false) {
-      if (useCache) {
-        this.msgAllContent = readCachedRows()
-        if (!this.msgAllContent.length) showLoading({})
-      }
       try {
+        if (useCache) {
+          await requireLogin()
+          this.msgAllContent = readCachedRows()
+          if (!this.msgAllContent.length) showLoading({})
+        }
         const answer = await getCategoryBrief(platform.query)
         if (answer?.retcode === '0') this.takeAnswer(answer)
       } finally {
@@ -61,6 +67,7 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
         unreadType: answer.unread_type ?? 0,
       }
       localStorageAlias.setItem(CACHE_KEY, safeStringify(this.msgAllContent))
+      localStorageAlias.setItem(ACCOUNT_KEY, currentAccount.value)
     },
 
     deleteCategoryBreif(id: string) {

@@ -1,3 +1,4 @@
+import { currentAccount } from '../common/account'
 import { isAppVersionAtLeast } from '../common/host-version'
 import type { LoginInfo } from '../common/login-info'
 import { getPathName } from '../common/pages'
@@ -13,9 +14,11 @@ import { wardel } from './wardel'
 const report = (logcode: string, msg?: string) =>
   reportMonitorInfo({ logtype: LogType.BUSINESS, logcode, msg })
 
+const askForRecord = () =>
+  DravoBridge.invokeWithPromise('yg', 'getStorage', { key: LOGIN_INFO_KEY })
+
 /** The host's record, or what is wrong with it. The record itself never stands in a message. */
-async function readHostRecord(): Promise<LoginInfo> {
-  const answer = await DravoBridge.invokeWithPromise('yg', 'getStorage', { key: LOGIN_INFO_KEY })
+function readRecord(answer: { retcode: number; data: string }): LoginInfo {
   if (answer.retcode === -1) throw new Error('调用终端getStorage失败!')
   let record: LoginInfo | null
   try {
@@ -45,16 +48,20 @@ export function login(options: LoginOptions = {}): Promise<unknown> {
   return options.reAuth ? reLogin(options) : proxyLogin()
 }
 
+function takeOver({ vrappid, vrskey, vruin, c_route, user_id, scope }: LoginInfo) {
+  const session = { vrappid, vrskey, vruin, c_route, user_id, scope }
+  const info: LoginInfo = { ...session, page_url: getPathName(), time: Date.now() }
+  sessionStorageAlias.setItem(LOGIN_INFO_KEY, info)
+  setWardelConfig(info)
+  if (vruin) currentAccount.value = vruin
+}
+
 /** Takes over the login that the host has. */
 export async function proxyLogin({ clear }: LoginOptions = {}) {
   if (clear) setupBeforeLogin()
   try {
-    const record = await readHostRecord()
-    const { vrappid, vrskey, vruin, c_route, user_id, scope } = record
-    const session = { vrappid, vrskey, vruin, c_route, user_id, scope }
-    const info: LoginInfo = { ...session, page_url: getPathName(), time: Date.now() }
-    sessionStorageAlias.setItem(LOGIN_INFO_KEY, info)
-    setWardelConfig(info)
+    const record = readRecord(await askForRecord())
+    takeOver(record)
     return { ...record, success: LoginState.success }
   } catch (error) {
     const reason = messageOf(error)
@@ -62,6 +69,23 @@ export async function proxyLogin({ clear }: LoginOptions = {}) {
     setupBeforeLogin()
     throw new Error(reason)
   }
+}
+
+/**
+ * Whether the host has no login record now. If it has one of another account than the page's, the
+ * page takes it over: what the caller goes on to show must be that person's.
+ */
+export async function checkAppTourist(): Promise<boolean> {
+  const answer = await askForRecord()
+  let record: LoginInfo
+  try {
+    record = readRecord(answer)
+  } catch {
+    return true
+  }
+  if (!record.vruin) return true
+  if (currentAccount.value && record.vruin !== currentAccount.value) takeOver(record)
+  return false
 }
 
 function setWardelConfig({ vruin, page_url, user_id = '' }: LoginInfo) {

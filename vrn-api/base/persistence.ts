@@ -1,10 +1,18 @@
 import type { PiniaPlugin, StateTree, StoreGeneric } from 'pinia'
 import { watch } from 'vue'
+import { currentAccount, isOwnAccount } from '../common/account'
 
 interface Persisted {
   /** The fields to keep. */
   paths: string[]
   storage: { getItem(key: string): unknown; setItem(key: string, text: string): void }
+  /**
+   * The store holds what is one person's. Its fields come back, and are written, only once the
+   * host's login is read; with another login the whole store starts afresh.
+   */
+  perAccount?: boolean
+  /** Chooses what of the saved fields comes back. */
+  revive?(saved: StateTree): StateTree
 }
 
 declare module 'pinia' {
@@ -18,24 +26,44 @@ const pick = (state: StateTree, paths: string[]) =>
   Object.fromEntries(paths.filter((name) => name in state).map((name) => [name, state[name]]))
 
 /** What was never written, or can't be read any more, leaves the store as it is. */
-function restore({ $id, $patch }: StoreGeneric, { paths, storage }: Persisted) {
+function restore(
+  { $id, $patch }: StoreGeneric,
+  { paths, storage, revive = (saved) => saved }: Persisted,
+  mayTake = (_savedFor: unknown) => true,
+) {
   try {
-    $patch(pick(JSON.parse(storage.getItem($id) as string), paths))
+    const saved = JSON.parse(storage.getItem($id) as string)
+    if (mayTake(saved.vruin)) $patch(revive(pick(saved, paths)))
   } catch {
     // Starts afresh.
   }
 }
 
+function followAccount(store: StoreGeneric, persisted: Persisted) {
+  // Not `$reset`: stores with a setup function have none.
+  const empty = JSON.stringify(store.$state)
+  function takeOver(account: string, former?: string) {
+    if (former) Object.assign(store.$state, JSON.parse(empty))
+    // What names no account was the former one's.
+    if (account) restore(store, persisted, former ? (id) => id === account : isOwnAccount)
+  }
+  watch(currentAccount, takeOver, { immediate: true, flush: 'sync' })
+}
+
 /** Any change of the state writes, so that the fields of a store in use don't grow old. */
-function keep({ $id, $state }: StoreGeneric, { paths, storage }: Persisted) {
+function keep({ $id, $state }: StoreGeneric, { paths, storage, perAccount }: Persisted) {
   // Not `$subscribe`: it misses what changes in the same tick after a patch.
-  watch($state, () => storage.setItem($id, JSON.stringify(pick($state, paths))))
+  watch($state, () => {
+    const vruin = perAccount ? currentAccount.value : undefined
+    if (vruin !== '') storage.setItem($id, JSON.stringify({ ...pick($state, paths), vruin }))
+  })
 }
 
 /** Gives stores back the fields that they name under `persist`, and keeps every change of them. */
 export const persistence: PiniaPlugin = ({ store, options }) => {
   for (const persisted of options.persist ?? []) {
-    restore(store, persisted)
+    if (persisted.perAccount) followAccount(store, persisted)
+    else restore(store, persisted)
     keep(store, persisted)
   }
 }

@@ -1,3 +1,4 @@
+import { currentAccount } from '../../common/account'
 import { getCookie } from '../../common/login-info'
 import { showToast } from '../../common/notices'
 import { shouldSkipLogin } from '../../common/pages'
@@ -10,6 +11,7 @@ import { exchange, type RequestError } from './transport'
 
 /** A call's way to the servers and its answer's way back. */
 export async function send(call: Call): Promise<unknown> {
+  const needsLogin = !shouldSkipLogin() && carriesLogin(call)
   // Who asked. By the time of the answer somebody else may be logged in.
   let account = ''
   async function ask() {
@@ -17,9 +19,11 @@ export async function send(call: Call): Promise<unknown> {
     const body = await exchange(prepareRequestConfig(call), call.options.timeout).catch((error) =>
       handleRequestError(call, error),
     )
+    if (needsLogin && account && account !== currentAccount.value) {
+      throw new Error('response for the former account')
+    }
     return parseResponse(call.url, body)
   }
-  const needsLogin = !shouldSkipLogin() && carriesLogin(call)
   const answer = handleResponse(call, await (needsLogin ? askWithLogin(call.url, ask) : ask()))
   setResponseCache(call, answer, account)
   return answer

@@ -214,7 +214,9 @@ describe('the cache', () => {
     await login({ reAuth: true, clear: true })
     await request('/other.cgi')
     open()
-    await late
+    // The page doesn't get what was answered for somebody else, either.
+    const [{ status }] = await Promise.allSettled([late])
+    expect(status).toBe(fromCache ? 'fulfilled' : 'rejected')
     for (const url of ['/early.cgi', '/late.cgi'])
       expect(await ask(url)).toMatchObject({ fromCache })
   })

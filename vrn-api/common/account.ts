@@ -1,0 +1,16 @@
+// What a page keeps about a person belongs to one account. Nobody else must ever see it.
+import { shallowRef, watch } from 'vue'
+
+/**
+ * The `vruin` of the login that the page has taken over last; empty until then, and so always for
+ * a visitor. A login that expires leaves it: most likely the same person is back in a moment.
+ */
+export const currentAccount = shallowRef('')
+
+/** Runs when the living page takes over another person's login, before anything is drawn or asked. */
+export const onAnotherAccount = (forget: () => void) =>
+  watch(currentAccount, (_, former) => former && forget(), { flush: 'sync' })
+
+/** Whether what was saved with this `vruin` may be taken back. Older versions saved none. */
+export const isOwnAccount = (savedFor: unknown) =>
+  Boolean(currentAccount.value) && (!savedFor || savedFor === currentAccount.value)

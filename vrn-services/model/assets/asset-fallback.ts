@@ -1,0 +1,99 @@
+import { ref } from 'vue'
+import { clickQvs } from '@/vrn-api/app/reports/clicks'
+import { showToast } from '@/vrn-api/common/notices'
+import { NO_AMOUNT, readCents } from './amounts'
+import { getProfitDay, useAssetStore } from './asset-store'
+import { EYE_STATUS, useUserStore } from './user-store'
+
+export interface AssetAnswer {
+  retcode?: string | number
+  is_profit_degraded?: boolean | number
+}
+
+interface AssetSource<Answer> {
+  /** The page, as the monitoring knows it. */
+  pageName: 'index_index' | 'entry_mine_index_index'
+  /** A call that gets no answer rejects. */
+  query(): Promise<Answer>
+  /** Takes a good answer into the stores. */
+  apply(answer: Answer): void
+}
+
+export const ASSET_TIMEOUT = 10000
+const RELOAD_GAP = 4000
+const TOAST_DURATION = 4000
+
+/** By the reason that the monitoring hears. */
+const TOASTS = {
+  errcode: { content: '网络不稳定，请稍后再试', delay: 0 },
+  timeout: { content: '网络不稳定，请下拉刷新或切换网络', delay: 3000 },
+}
+type Failure = keyof typeof TOASTS
+
+function judge(answer?: AssetAnswer): Failure | undefined {
+  if (!answer) return 'timeout'
+  return String(answer.retcode) === '0' ? undefined : 'errcode'
+}
+
+/** A page's asset load. When it fails the last amounts stay, and people are told that they are old. */
+export function useAssetFallback<Answer extends AssetAnswer>(source: AssetSource<Answer>) {
+  const assets = useAssetStore()
+  const user = useUserStore()
+  /** No load has succeeded yet, or the last one has failed. */
+  const assetFallbackFlag = ref(true)
+  let pending = 0
+  let lastReload = -Infinity
+  let toastTimer: unknown
+
+  const hasAmounts = () => readCents(assets.accountAllInfo.totalMoney) !== undefined
+  const isMasked = () => user.userInfo.eyeStatus === EYE_STATUS.HIDE
+
+  const report = (failure?: Failure, answer?: Answer) =>
+    clickQvs('public.core_path_fallback.monitor', {
+      v1: hasAmounts() ? 'cache' : 'no_cache',
+      v2: failure ? 'abnormal' : 'normal',
+      v3: source.pageName,
+      v4: failure ?? '',
+      v8: !failure && answer?.is_profit_degraded ? 'abnormal' : 'normal',
+      evt: 'brow',
+    })
+
+  function tell(failure: Failure) {
+    const { content, delay } = TOASTS[failure]
+    const show = () => isMasked() || showToast({ content, duration: TOAST_DURATION })
+    if (!delay) show()
+    else if (!isMasked()) toastTimer = setTimeout(show, delay)
+  }
+
+  function showAssetFallback(failure: Failure) {
+    tell(failure)
+    const date = assets.accountAllInfo.ydayProfit?.date
+    if (hasAmounts() && date && date !== getProfitDay()) {
+      assets.updateAssetInfo('accountAllInfo', { todayProfit: { count: NO_AMOUNT, state: 0 } })
+    }
+  }
+
+  /** Asks, also while another load does. Answers what it has applied, and nothing after a failure. */
+  async function handleAssetFallback(): Promise<Answer | undefined> {
+    pending++
+    // The request client has logged why.
+    const answer = await source.query().catch(() => undefined)
+    pending--
+    const failure = judge(answer)
+    assetFallbackFlag.value = Boolean(failure)
+    clearTimeout(toastTimer)
+    report(failure, answer)
+    if (failure) return void showAssetFallback(failure)
+    source.apply(answer!)
+    return answer
+  }
+
+  /** Whether the page may reload now. A yes counts as a reload. */
+  function checkIsOverLimitTime() {
+    if (pending || Date.now() - lastReload < RELOAD_GAP) return false
+    lastReload = Date.now()
+    return true
+  }
+
+  return { assetFallbackFlag, handleAssetFallback, checkIsOverLimitTime }
+}

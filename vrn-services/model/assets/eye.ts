@@ -1,0 +1,111 @@
+import { computed } from 'vue'
+import { onShow } from '@/compat'
+import { EventBus } from '@/renderer'
+import { checkAppTourist, touristLogin } from '@/vrn-api/app/login'
+import { createHostBridge, type HostBridge } from '@/vrn-api/app/navigation/host-bridge'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { onAnotherAccount } from '@/vrn-api/common/account'
+import { IS_APP_ANDROID } from '@/vrn-api/common/flags'
+import { localStorageAlias } from '@/vrn-api/common/local-storage'
+import { showToast } from '@/vrn-api/common/notices'
+import { EYE_STATUS, useUserStore, type EyeStatus } from './user-store'
+
+/** What the person has chosen last, on whichever page. */
+const CHOICE_KEY = 'SHOWMONEY'
+const FACE_EVENT = 'didFinishFaceAuthorize'
+const SecurityLevel = { Unsafe: 0, Low: 1, High: 2 } as const
+const REFUSAL_DURATION = 1000
+
+const { SHOW, HIDE } = EYE_STATUS
+
+const readChoice = (): EyeStatus | '' => localStorageAlias.getItem(CHOICE_KEY)
+
+const isHigh = (answer: any) =>
+  answer?.retcode === 0 && answer.data?.curLevel === SecurityLevel.High
+
+/** How the person has protected the app. */
+async function askLocks(host: HostBridge) {
+  const gesture = await host.isGesturePasswordDidSet()
+  const hasTouchId = await host.isTouchIdEnable()
+  return {
+    hasTouchId,
+    isProtected: hasTouchId || (gesture?.retcode === 0 && gesture.data?.isTurnOn),
+  }
+}
+
+/**
+ * Whether a page shows amounts. It starts masked; the page calls this once, in its setup, and
+ * whatever draws an amount reads `eyeStatus` of the user store. `onReveal` hears of each tap on the
+ * closed eye at once, while the host may still be asking for the password.
+ */
+export function useEye(onReveal: () => Promise<unknown>) {
+  const user = useUserStore()
+  const hideAmount = computed(() => user.userInfo.eyeStatus !== SHOW)
+  let listensForFace = false
+  let isVisitor = false
+  /** A face has opened the eye of somebody who has never chosen. */
+  let isOpenWithoutChoice = false
+  /** The host takes its time: what a check finds is void once something newer has set the eye. */
+  let turn = 0
+
+  function setHide(hidden: boolean, persist = true) {
+    turn++
+    const eyeStatus = hidden ? HIDE : SHOW
+    user.updateUserInfo({ eyeStatus })
+    if (persist) localStorageAlias.setItem(CHOICE_KEY, eyeStatus)
+  }
+
+  async function listenForFace(host: HostBridge) {
+    if (IS_APP_ANDROID || listensForFace) return
+    listensForFace = true
+    EventBus.$on(FACE_EVENT, () => {
+      if (isVisitor) return
+      isOpenWithoutChoice = !readChoice()
+      setHide(readChoice() === HIDE, false)
+    })
+    await host.onEvent({ event: FACE_EVENT })
+  }
+
+  /** Decides without the person. */
+  async function initEyes() {
+    isVisitor = await checkAppTourist()
+    if (isVisitor) return setHide(true, false)
+    if (isOpenWithoutChoice && !readChoice()) return
+    const ownTurn = ++turn
+    const host = await createHostBridge()
+    const status = await host.getSecurityStatus()
+    const { isProtected, hasTouchId } = await askLocks(host)
+    const isCleared = !isProtected || isHigh(status)
+    if (ownTurn === turn) setHide(!isCleared || readChoice() !== SHOW, false)
+    if (hasTouchId) await listenForFace(host).catch(console.error)
+  }
+
+  /** The person's tap. Hiding waits for nobody. */
+  async function actionEyes() {
+    if (!hideAmount.value) return setHide(true)
+    if (await checkAppTourist()) return touristLogin()
+    const host = await createHostBridge()
+    if (!(await askLocks(host)).isProtected) return setHide(false)
+    const answer = await host.upgradeSecurityLevel()
+    if (isHigh(answer) && answer.data.isSuc) setHide(false)
+    else showToast({ content: answer?.data?.errMsg, duration: REFUSAL_DURATION })
+  }
+
+  function tapEye() {
+    const reveals = hideAmount.value
+    actionEyes().catch(appErrorHandler)
+    if (reveals) onReveal().catch(appErrorHandler)
+  }
+
+  const check = () => void initEyes().catch(appErrorHandler)
+
+  initEyes().catch(console.error)
+  onShow(check)
+  onAnotherAccount(() => {
+    isOpenWithoutChoice = false
+    setHide(true, false)
+    check()
+  })
+
+  return { hideAmount, tapEye }
+}
