@@ -44,5 +44,7 @@ export type ToEngine =
   | { type: 'event'; id: number; name: string; params: Record<string, any> }
   | { type: 'ui-answer'; call: number; answer: unknown }
   | { type: 'animation-event'; id: number; name: string }
+  /** The app locks itself, or the person has unlocked it outside the page. */
+  | { type: 'lock'; isLocked: boolean }
   /** An event of the app, such as "onShow" or "hardwareBackPress". */
   | { type: 'app-event'; name: string; params: any }

@@ -9,6 +9,7 @@ import { createEmitter } from './emitter'
 import { createModules } from './modules'
 import type { Connectivity } from './modules/module'
 import { handOverTo } from './modules/yg/login'
+import { setUnlocked } from './modules/yg/security'
 import { speakOlderProtocol } from './older-protocol'
 import { createRegistry } from './registry'
 import { readReport } from './reports'
@@ -144,6 +145,8 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
         return uiCalls.receive(message.call, message.answer)
       case 'animation-event':
         return animations.receive(message.id, message.name)
+      case 'lock':
+        return setUnlocked(store, !message.isLocked)
       case 'app-event':
         if (message.name === 'networkStatusDidChange') connectivity = message.params
         return emit(message.name, message.params)

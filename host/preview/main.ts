@@ -85,6 +85,15 @@ function run(bundles: Bundles) {
   const actions: Record<string, () => void> = {
     goAway: () => showApp(false),
     comeBack: () => showApp(true),
+    lock() {
+      showApp(false)
+      page?.setLocked(true)
+      showApp(true)
+    },
+    showFace() {
+      page?.setLocked(false)
+      page?.tell('didFinishFaceAuthorize')
+    },
     tapTab: () => page?.tell('onDoubleClickTab'),
     tapMask() {
       mask.tap()

@@ -106,6 +106,7 @@ export function startPage(surface: HTMLElement, options: PageOptions) {
 
   return {
     tell,
+    setLocked: (isLocked: boolean) => send({ type: 'lock', isLocked }),
     /** How the page's calls fail from now on. */
     setFault: (fault?: Fault) => worker.postMessage({ type: 'servers', fault }),
     /** False when neither a dialog nor the page takes the back key. */

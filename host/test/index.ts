@@ -190,6 +190,8 @@ export function installTestHost(options: Partial<DeviceState & Circumstances> = 
     start: (superProps: Record<string, any> = {}) =>
       tell({ type: 'start', scripts: [], superProps, device }),
     appEvent: (name: string, params: unknown = {}) => tell({ type: 'app-event', name, params }),
+    /** With a gesture password the app starts locked. Its prompt refuses, until `answer('ui.askToUnlock', true)`. */
+    setLocked: (isLocked: boolean) => engine.receive({ type: 'lock', isLocked }),
     fire,
     tap: (view: NativeView) => fire(view, 'click'),
     /** Gives a view its place on the screen, which it reports and is measured by. */

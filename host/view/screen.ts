@@ -8,6 +8,7 @@ import { createFunctions, getImageSize } from './functions'
 import { closePopupWindow, showPopupWindow } from './popup-window'
 import { createRuler } from './ruler'
 import { toCss } from './style'
+import { askToUnlock } from './unlock-prompt'
 import './view.css'
 
 type ViewMessage = Extract<ToView, { type: 'scene' | 'ui' | 'animation' }>
@@ -171,6 +172,7 @@ export function createScreen(
   function callFunction(id: number, name: string, params: any[]): unknown {
     if (name === 'getImageSize') return getImageSize(params[0])
     if (name === 'showPopupWindow') return showPopupWindow(screen, params[0])
+    if (name === 'askToUnlock') return askToUnlock(screen)
     const view = tree.find(id)
     const drawn = host.drawnOf(view)
     if (!view || !drawn) return undefined

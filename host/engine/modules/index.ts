@@ -11,6 +11,7 @@ import { account } from './yg/account'
 import { installation } from './yg/installation'
 import { login } from './yg/login'
 import { popupWindow } from './yg/popup-window'
+import { security } from './yg/security'
 import { storage } from './yg/storage'
 import { surroundings } from './yg/surroundings'
 import { systemInfo } from './yg/system-info'
@@ -25,7 +26,7 @@ const PARTS: Record<string, HostModulePart[]> = {
   Wardel: [wardel],
   network: [cookies],
   websocket: [sockets],
-  yg: [account, installation, login, popupWindow, storage, surroundings, systemInfo],
+  yg: [account, installation, login, popupWindow, security, storage, surroundings, systemInfo],
 }
 
 export type HostModules = Record<string, HostModule>

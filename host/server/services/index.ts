@@ -1,6 +1,7 @@
 import { isCall } from '../read-request'
 import type { Service } from '../service'
 import { animations } from './animations'
+import { assets } from './assets'
 import { clock } from './clock'
 import { currentBalance } from './current-balance'
 import { greeting } from './greeting'
@@ -13,6 +14,7 @@ export const createServices = (): Record<string, Service> => ({
   ...createMessageBox(),
   ...createPlacements(),
   ...animations,
+  ...assets,
   ...currentBalance,
   ...userInfo,
   '/resources/vtools/domain_config_utf8.json': () => ({}),

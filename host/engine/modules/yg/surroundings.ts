@@ -12,7 +12,6 @@ const METHODS = [
   'prefetch',
   'showSharePanel',
   'updatePageConfiguration',
-  'upgradeSecurityLevel',
 ]
 
 export const surroundings: HostModulePart = ({ tellApp }) => ({
