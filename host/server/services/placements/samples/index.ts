@@ -1,6 +1,7 @@
 import type { Sample } from '../sample'
 import { ASSISTANT, RED_DOTS } from './assistant'
 import { COLUMNS } from './columns'
+import { TRIAL_GOLD } from './trial-gold'
 import { WINDOWS } from './windows'
 
 /** One file a family; the panel groups the samples by these names. */
@@ -9,6 +10,7 @@ export const FAMILIES: Record<string, Sample[]> = {
   Windows: WINDOWS,
   Assistant: ASSISTANT,
   'Red dots': RED_DOTS,
+  'Trial gold': TRIAL_GOLD,
 }
 
 export const SAMPLES = Object.values(FAMILIES).flat()
