@@ -14,10 +14,12 @@ interface Visit extends Partial<Circumstances> {
   /** In place of the sample server's list. */
   list?: Service
   cache?: string
+  /** The account that the cache was saved for. */
+  owner?: unknown
 }
 
 /** Starts the bundle anew, on a host and a sample server of its own. */
-async function visit({ platform = 'ios', list, cache, ...circumstances }: Visit = {}) {
+async function visit({ platform = 'ios', list, cache, owner, ...circumstances }: Visit = {}) {
   vi.resetModules()
   vi.spyOn(console, 'error').mockReturnValue()
   host = installTestHost({ platform, ...circumstances })
@@ -25,6 +27,7 @@ async function visit({ platform = 'ios', list, cache, ...circumstances }: Visit 
   await import('./main')
   const { localStorageAlias } = await import('@/vrn-api/common/local-storage')
   if (cache) localStorageAlias.setItem('catListLocal', cache)
+  if (owner) host.store.set('catListLocalVruin', owner)
   await host.start()
   if (!list && circumstances.user !== 'visitor') await see('平台通知')
   return { readCache: (): string => localStorageAlias.getItem('catListLocal') }
@@ -91,6 +94,29 @@ describe('loading', () => {
     const cache = (await visit()).readCache()
     await visit({ cache, list: never })
     await see('平台通知')
+  })
+
+  it.each([
+    ['existing', true],
+    ['second', false],
+    ['visitor', false],
+  ] as const)("shows the existing user's stored rows to the %s one: %s", async (user, isShown) => {
+    const cache = (await visit()).readCache()
+    const owner = host.store.get('catListLocalVruin')
+    await visit({ user, cache, owner, list: fail })
+    await see(isShown ? '平台通知' : '页面加载失败')
+    expect(JSON.stringify(host.flushes).includes('平台通知')).toBe(isShown)
+  })
+
+  it('drops its rows when it takes over another login', async () => {
+    await visit()
+    serve('GetCategoryBrief', () => {
+      host.choose({ user: 'second' })
+      serve('GetCategoryBrief', fail)
+      return { retcode: '61610099' }
+    })
+    await host.appEvent('onShow')
+    await see('页面加载失败')
   })
 
   it.each([

@@ -25,15 +25,20 @@ declare module 'pinia' {
 const pick = (state: StateTree, paths: string[]) =>
   Object.fromEntries(paths.filter((name) => name in state).map((name) => [name, state[name]]))
 
+function write({ $id, $state }: StoreGeneric, { paths, storage, perAccount }: Persisted) {
+  const vruin = perAccount ? currentAccount.value : undefined
+  if (vruin !== '') storage.setItem($id, JSON.stringify({ ...pick($state, paths), vruin }))
+}
+
 /** What was never written, or can't be read any more, leaves the store as it is. */
-function restore(
-  { $id, $patch }: StoreGeneric,
-  { paths, storage, revive = (saved) => saved }: Persisted,
-  mayTake = (_savedFor: unknown) => true,
-) {
+function restore(store: StoreGeneric, persisted: Persisted) {
+  const { paths, storage, perAccount, revive = (saved) => saved } = persisted
   try {
-    const saved = JSON.parse(storage.getItem($id) as string)
-    if (mayTake(saved.vruin)) $patch(revive(pick(saved, paths)))
+    const saved = JSON.parse(storage.getItem(store.$id) as string)
+    if (perAccount && !isOwnAccount(saved.vruin)) return
+    store.$patch(revive(pick(saved, paths)))
+    // From now on it is this account's.
+    if (perAccount && !saved.vruin) write(store, persisted)
   } catch {
     // Starts afresh.
   }
@@ -42,28 +47,20 @@ function restore(
 function followAccount(store: StoreGeneric, persisted: Persisted) {
   // Not `$reset`: stores with a setup function have none.
   const empty = JSON.stringify(store.$state)
-  function takeOver(account: string, former?: string) {
+  function takeOver(_account: string, former: string) {
     if (former) Object.assign(store.$state, JSON.parse(empty))
-    // What names no account was the former one's.
-    if (account) restore(store, persisted, former ? (id) => id === account : isOwnAccount)
+    restore(store, persisted)
   }
-  watch(currentAccount, takeOver, { immediate: true, flush: 'sync' })
-}
-
-/** Any change of the state writes, so that the fields of a store in use don't grow old. */
-function keep({ $id, $state }: StoreGeneric, { paths, storage, perAccount }: Persisted) {
-  // Not `$subscribe`: it misses what changes in the same tick after a patch.
-  watch($state, () => {
-    const vruin = perAccount ? currentAccount.value : undefined
-    if (vruin !== '') storage.setItem($id, JSON.stringify({ ...pick($state, paths), vruin }))
-  })
+  watch(currentAccount, takeOver, { flush: 'sync' })
 }
 
 /** Gives stores back the fields that they name under `persist`, and keeps every change of them. */
 export const persistence: PiniaPlugin = ({ store, options }) => {
   for (const persisted of options.persist ?? []) {
     if (persisted.perAccount) followAccount(store, persisted)
-    else restore(store, persisted)
-    keep(store, persisted)
+    if (!persisted.perAccount || currentAccount.value) restore(store, persisted)
+    // Any change of the state writes, so that the fields of a store in use don't grow old.
+    // Not `$subscribe`: it misses what changes in the same tick after a patch.
+    watch(store.$state, () => write(store, persisted))
   }
 }

@@ -13,6 +13,8 @@ const LABELS = {
 /** In fen: from these on the figures are set smaller. */
 const LARGE_TOTAL = 10_000_000
 const LARGE_PROFIT = 100_000
+/** Of total and profit: more characters would run into each other in the small font. */
+const MOST_CHARACTERS = 22
 
 const toProfit = ({ kind, cents }: ProfitLine) => ({
   desc: LABELS[kind],
@@ -30,6 +32,9 @@ export function buildMyAssetCard(record: AssetRecord, today: string, rolledOn: s
     profitArray: lines.map(toProfit),
   }
   if (lines[0].kind === 'degraded') return { ...card, assetClass: 'num-degraded' }
+  if (card.profitArray.some(({ profit }) => (card.assetNumber + profit).length > MOST_CHARACTERS)) {
+    return { ...card, fontClass: AssetFontClass.MINI }
+  }
   // Yesterday's counts also once it has rolled away, so that the size stays all day.
   const profits = [readCents(record.ydayProfit?.count), ...lines.map(({ cents }) => cents)]
   const isLarge = total >= LARGE_TOTAL || profits.some((cents = 0) => cents >= LARGE_PROFIT)
