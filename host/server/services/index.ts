@@ -3,7 +3,7 @@ import type { Service } from '../service'
 import { animations } from './animations'
 import { assets } from './assets'
 import { clock } from './clock'
-import { currentBalance } from './current-balance'
+import { cashRates } from './funds/cash-rates'
 import { greeting } from './greeting'
 import { createMessageBox } from './message-box'
 import { createPlacements } from './placements'
@@ -15,7 +15,7 @@ export const createServices = (): Record<string, Service> => ({
   ...createPlacements(),
   ...animations,
   ...assets,
-  ...currentBalance,
+  ...cashRates,
   ...userInfo,
   '/resources/vtools/domain_config_utf8.json': () => ({}),
   '/resources/vtools/gray_test_config_utf8.js': () => [],

@@ -2,8 +2,11 @@ import { afterEach, expect, it } from 'vitest'
 import '@/host/test/ios'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
 import { INIT_PARAMS_KEY } from '@/vrn-api/constants/storage-keys'
+import { getFundTypeName } from './fund-types'
+import { parseLabelInfo } from './labels'
 import { getAccountDetailUrl, getFundUrl } from './links'
-import { getRate, getRateTextColor, translateRateNumber } from './rates'
+import { getItemRateColorClass, getRate, getRateTextColor, translateRateNumber } from './rates'
+import { getBuyThresholdText, getHoldingPeriodText, getItemRiskText } from './texts'
 
 afterEach(() => sessionStorageAlias.removeItem(INIT_PARAMS_KEY))
 
@@ -83,4 +86,53 @@ it.each([
   ['3%', 2, '', 'dark'],
 ])('shows %j in unit %i as %j, %s', (value, unit, text, colour) => {
   expect([translateRateNumber(value, unit), getRateTextColor(value)]).toEqual([text, colour])
+})
+
+it.each([
+  [{ rate: '3.5', profit_rate: '-1' }, 'f-red'],
+  [{ profit_rate: '-120' }, 'f-green'],
+  [{ rate: '0.00' }, 'f-darkblack'],
+  [{ rate: '--' }, 'f-darkblack'],
+  [{ rate: '-3%~-1.5%', rate_key_val_unit: '2' }, 'f-green'],
+  [{ rate: '-1%~2%', rate_key_val_unit: 2 }, ''],
+  [{ rate: '3', rate_key_val_unit: 2 }, ''],
+])('colours the rate of %j as %j', (item, colour) => {
+  expect(getItemRateColorClass(item)).toBe(colour)
+})
+
+it.each([
+  [{ ui_type: '38', duration: 30 }, '建议长期持有'],
+  [{ duration: '0' }, '灵活申赎'],
+  [{ duration: '365' }, '365天'],
+  [{ duration: 3, duration_type: '3' }, '3年'],
+  [{ ui_type: 18, duration: 365, duration_type: 2 }, '365个月'],
+  [{ ui_type: '18', duration: '730', unit_linked_percent: '0.57' }, '2年(57%可贷款取出）'],
+  [{ ui_type: 18, unit_linked_percent: 0.8, Fdetail_duration_text: '五年' }, '五年'],
+])('words the holding period of %j', (item, text) => {
+  expect(getHoldingPeriodText(item)).toBe(text)
+})
+
+it('words the least amount, the risk and the kind, and nothing that it does not know', () => {
+  const amounts = [1500000, '100000', 99900, 10, 5, 0, '', 'much']
+  expect(amounts.map(getBuyThresholdText).join()).toBe(
+    '1.5万元起购,1千元起购,999元起购,0.1元起购,5分起购,,,',
+  )
+  const risks = [{ sp_risk_type: '', iRiskLevel: 4, risk_level: 3 }, { risk_level: '9' }, {}]
+  expect(risks.map(getItemRiskText)).toEqual(['中低风险', '', ''])
+  expect(['50', 35, 8].map((ui_type) => getFundTypeName({ ui_type }))).toEqual([
+    '境外型',
+    'FOF',
+    '',
+  ])
+})
+
+it.each([
+  [String.raw`[{"label_value_show":"a\x22b “c”"}]`, false, ['a"b “c”']],
+  [String.raw`[{\x22label_value_show\x22:\x22a\x22}]`, false, ['a']],
+  ['[{“label_value_show”:“a”}]', true, ['a']],
+  ['[{busy', false, []],
+  [undefined, false, []],
+])('reads the labels of %s', (text, hasCurlyQuotes, shown) => {
+  const labels = parseLabelInfo(text, { hasCurlyQuotes })
+  expect(labels.map((label) => label.label_value_show)).toEqual(shown)
 })

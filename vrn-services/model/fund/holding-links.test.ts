@@ -38,6 +38,7 @@ describe.each(['ios', 'android'] as const)('on %s', async (platform) => {
       'kelmorawm',
       '/h5/v6/pages/halvek/index/index?fund_code=TA000001',
     ],
+    [{ fund_code: 'TA000001' }, 'kelmorawm', plain('7').replace('=F', '=TA000001')],
   ])('links a holding with %j', (fields, domainName, path) => {
     const links = getFundAssetUrl({ fund_code: 'F', spid: '7', ...fields })
     const host = `${path.includes('?') ? '&' : '?'}host=${domainName}`

@@ -1,5 +1,5 @@
 import { fromCents, fromMillionths, fromTenThousandths } from '@/vrn-api/utils/amounts'
-import { trendOf, withSign } from '../signed-rate'
+import { TREND_CLASS, trendOf, withSign } from '../signed-rate'
 
 type Value = string | number | null
 
@@ -47,13 +47,27 @@ export function getRate(item: RatedItem, defaults?: { rate_key?: string }, raw =
 
 const RANGE = /^([+-]?\d+(?:\.\d+)?)%~([+-]?\d+(?:\.\d+)?)%$/
 
+const isRange = (unit?: Value) => Number(unit) === RateValueUnit.PeriodUnit
+
 /** Puts "+" before a rise, and before each end of a range such as "1.5%~3%" that is one. */
 export function translateRateNumber(value?: Value, unit?: Value): string {
   if (!value) return '0'
-  if (Number(unit) !== RateValueUnit.PeriodUnit) return withSign(String(value))
+  if (!isRange(unit)) return withSign(String(value))
   const [, low, high] = RANGE.exec(String(value)) ?? []
   return low ? `${withSign(low)}%~${withSign(high)}%` : ''
 }
+
+/** A range has a colour only when both of its ends lie on one side of zero. */
+export function getRateColorClass(value?: Value, unit?: Value) {
+  if (!isRange(unit)) return TREND_CLASS[trendOf(value)]
+  const [, low, high] = RANGE.exec(String(value)) ?? []
+  return Number(low) * Number(high) > 0 ? TREND_CLASS[trendOf(low)] : ''
+}
+
+/** `rate` is the text that is shown. */
+export const getItemRateColorClass = (
+  item: Pick<RatedItem, 'profit_rate'> & { rate?: Value; rate_key_val_unit?: Value },
+) => getRateColorClass(item.rate || item.profit_rate, item.rate_key_val_unit)
 
 const TREND_COLOUR = { rise: 'red', fall: 'green', flat: 'dark' } as const
 

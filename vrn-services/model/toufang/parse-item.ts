@@ -1,10 +1,11 @@
 // From one item of an answer to its record.
+import { parseJSON } from '@/vrn-api/utils/json'
 import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
 import { parseActInfo, placementStat } from './placement-stat'
 import { reportProblem } from './problems'
 import { readContent, readRecord, type DpContentItem } from './read-content'
 import type { DpPlanExtraInfo, DpRecord, Material, PlacementRecord } from './records'
-import type { TemplateData, TemplateRecord } from './records'
+import type { ExtraEntry, TemplateData, TemplateRecord } from './records'
 
 /** Where an item stands, and in which answer. */
 export interface ItemPlace {
@@ -41,6 +42,7 @@ export function parseContentItem(
   const { content, plan, baseData, componentId, componentKey, ...read } = readContent(item)
   if (!Object.keys(content).length) return reportUnreadable('normal', item, place)
   const planExtraInfo = toPlanInfo(plan)
+  const extraData = toRecords<ExtraEntry>(parseJSON(item.extra_data))
   return {
     id: createRecordId(),
     itemId: item.content_id,
@@ -56,6 +58,7 @@ export function parseContentItem(
       contentBaseData: baseData,
       thirdData: read.thirdData,
       itemData: read.itemData,
+      ...(extraData.length > 0 && { extraData }),
       dpFeature: plan.dp_feature,
       isBi: plan.is_bi,
       qvsColumnData: {

@@ -31,6 +31,11 @@ export interface PlacementItem {
   qvs_data?: string
 }
 
+export interface ExtraEntry {
+  key?: string
+  value?: unknown
+}
+
 /** The `toufangData` of a column or window that has a component of its own. */
 export interface PlacementData {
   pageId: string
@@ -44,6 +49,8 @@ export interface PlacementData {
   /** Data sets that the servers have looked up for it, by their keys. */
   thirdData: Material
   itemData: PlacementItem[]
+  /** Switches of the plan, when it has any. */
+  extraData?: ExtraEntry[]
   dpFeature?: string
   isBi?: number | string
   /** For every report of the column. */

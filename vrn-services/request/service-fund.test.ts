@@ -1,0 +1,45 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { host } from '@/host/test/ios'
+import { commCall, queryFundNotice, queryHlkAsset } from './service-fund'
+import { queryIndexInfo, queryIndexOther } from './service-fund'
+
+beforeEach(() => host.reset())
+
+it('keeps the index answer for a while, unless it is told not to', async () => {
+  let count = 0
+  host.server.services['/fcgi/vrn_qry_index.fcgi'] = () => ({ retcode: '0', count: ++count })
+  const counts = []
+  for (const noCache of [false, false, true]) {
+    counts.push((await queryIndexInfo({ kept: 1 }, noCache)).count)
+  }
+  expect(counts).toEqual([1, 1, 2])
+})
+
+it('stores nothing of a read-only asset query', async () => {
+  await queryHlkAsset({ show_all: 1 }, { readonly: true })
+  await queryHlkAsset({ show_all: 1 }, { readonly: true })
+  expect(host.requests.filter(({ url }) => url.includes('hlk_asset'))).toHaveLength(2)
+})
+
+it('lets each call fail in its own way', async () => {
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {})
+  for (const name of ['qry_index', 'qry_index_other', 'comm_call']) {
+    host.server.services[`/fcgi/vrn_${name}.fcgi`] = () => new Response('', { status: 500 })
+  }
+  expect(await queryIndexInfo({})).toBeUndefined()
+  expect(await queryIndexOther({})).toBeUndefined()
+  await expect(commCall({})).rejects.toBeDefined()
+  expect(await queryFundNotice({ fund_code: 'missing', spid: '7' })).toEqual({})
+  log.mockRestore()
+})
+
+it.each([
+  [{ fund_code: 'F', spid: '7' }, expect.objectContaining({ text: '暂停申购' }), 1],
+  [{}, {}, 0],
+  [{ fund_code: 'F' }, undefined, 0],
+  [{ spid: '7', union_id: 5 }, {}, 0],
+])('reads the notice of %j', async (fund, notice, requests) => {
+  host.server.services['/resources/fundinfo/fundnotice_F_7.json'] = () => ({ text: '暂停申购' })
+  expect(await queryFundNotice(fund)).toEqual(notice)
+  expect(host.requests.filter(({ url }) => url.includes('fundnotice'))).toHaveLength(requests)
+})
