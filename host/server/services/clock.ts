@@ -1,6 +1,6 @@
 import type { Service } from '../service'
 
-const AHEAD_OF_UTC = 8 * 3600000
+export const AHEAD_OF_UTC = 8 * 3600000
 
 /** A moment as the servers write it, such as "2026-12-25 10:30:00". */
 export const toBeijingText = (moment: number) =>

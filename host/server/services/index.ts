@@ -5,6 +5,7 @@ import { assets } from './assets'
 import { clock } from './clock'
 import { cashRates } from './funds/cash-rates'
 import { greeting } from './greeting'
+import { market } from './market'
 import { createMessageBox } from './message-box'
 import { createPlacements } from './placements'
 import { userInfo } from './user-info'
@@ -16,6 +17,7 @@ export const createServices = (): Record<string, Service> => ({
   ...animations,
   ...assets,
   ...cashRates,
+  ...market,
   ...userInfo,
   '/resources/vtools/domain_config_utf8.json': () => ({}),
   '/resources/vtools/gray_test_config_utf8.js': () => [],

@@ -1,0 +1,5 @@
+// The one sample market: `listings` says what it trades, `hours` when, `prices` at how much.
+import type { Service } from '../../service'
+import { board } from './board'
+
+export const market: Record<string, Service> = { ...board }
