@@ -17,6 +17,16 @@ export function getTimeState(now: number, start: number, end: number): TimeState
   return left >= DAY ? 'endBetween1to3' : 'endLess1'
 }
 
+/** "endOnly1" is an open sale with nothing to count down: it lasts a day at most, or has no end. */
+export type SaleTimeState = TimeState | 'endOnly1'
+
+/** For a new fund's card. Here a sale is over at the moment of its end. */
+export function getSaleTimeState(now: number, start = 0, end?: number): SaleTimeState {
+  if (end === undefined) return start > now ? 'unSaleTime' : 'endOnly1'
+  const state = end > now ? getTimeState(now, start, end) : undefined
+  return state === 'endLess1' && end - start <= DAY ? 'endOnly1' : (state ?? 'endSaleTime')
+}
+
 const toFigure = (count: number) => String(Math.floor(count)).padStart(2, '0')
 
 /** The figures of a countdown, each of two digits at least. */

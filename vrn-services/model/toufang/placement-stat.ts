@@ -1,3 +1,4 @@
+import { readRecord } from './read-content'
 import type { StatFields } from './records'
 
 interface Placed {
@@ -10,6 +11,12 @@ export const placementStat = (
   data: Placed | null | undefined,
   ...parts: (StatFields | false | null | undefined)[]
 ): StatFields => Object.assign({ tg_id: data?.dpId ?? '', sub_type2: data?.opId ?? '' }, ...parts)
+
+/** The part that ends a card's report; none while the placement's report info has no field. */
+export function reportInfoStat(data?: { reportInfo?: StatFields | string } | null) {
+  const report_info = readRecord(data?.reportInfo)
+  return Object.keys(report_info).length > 0 && { report_info }
+}
 
 interface Product {
   fund_code?: string
