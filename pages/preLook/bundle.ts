@@ -17,4 +17,5 @@ export const bundle: Bundle = {
   },
   hasFrame: true,
   overlays: [],
+  hasNewIndustryPage: true,
 }

@@ -25,6 +25,8 @@ export interface Bundle {
   hasStyleHook?: boolean
   /** Whether errors also go to the product's own servers. */
   hasErrorCgi?: boolean
+  /** Whether industries always open their new page; otherwise an experiment decides. */
+  hasNewIndustryPage?: boolean
   /** Native views that only this page uses, by tag. */
   elements?: Record<string, ElementComponent>
 }

@@ -81,6 +81,7 @@ export function startBundle(config: BundleConfig) {
   const theme = useNightMode?.()
   app.provide('nightMode', theme?.nightMode)
   app.provide('overlays', overlays)
+  app.provide('hasNewIndustryPage', config.hasNewIndustryPage)
 
   app
     .$start()
