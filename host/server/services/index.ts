@@ -3,6 +3,7 @@ import type { Service } from '../service'
 import { animations } from './animations'
 import { assets } from './assets'
 import { clock } from './clock'
+import { experiments } from './experiments'
 import { cashRates } from './funds/cash-rates'
 import { greeting } from './greeting'
 import { market } from './market'
@@ -17,6 +18,7 @@ export const createServices = (): Record<string, Service> => ({
   ...animations,
   ...assets,
   ...cashRates,
+  ...experiments,
   ...market,
   ...userInfo,
   '/resources/vtools/domain_config_utf8.json': () => ({}),

@@ -76,7 +76,10 @@ describe('indices with their indicators', () => {
     answerQuotes({ A: '', B: '0' })
     const indicators = { nvr_daily_growth_rate_dsp: 0.3, rr_1y: 0, rr_1m: '-1.5' }
     const indicator_data = JSON.stringify({ ...indicators, qualitative_label: '稳健' })
-    answer('BatchQueryIndexMaterialInfo', { retcode: '7', records: [{ index_code: 'A', indicator_data }] })
+    answer('BatchQueryIndexMaterialInfo', {
+      retcode: '7',
+      records: [{ index_code: 'A', indicator_data }],
+    })
 
     const [b, a, ...rest] = await listOf(['B', undefined, 'unquoted', 'A'])
     expect(rest).toEqual([])
