@@ -132,6 +132,28 @@ export const OPEN_LINK_SIGNING_KEY = '00000000000000000000000000000000'
 /** The community's topic for complaints about the app. */
 export const FEEDBACK_TOPIC_ID = 'topic000000000000000000000001'
 
+const pictureHost = 'pictures.community.example.com'
+const financePictureHost = 'pictures.finance.example.com'
+const bucketFileHost = 'community-files.file.storage.example.com'
+
+/** Where the community's pictures are kept. */
+export const COMMUNITY_PICTURES = {
+  pictureHost,
+  financePictureHost,
+  bucketFileHost,
+  /** Every host that begins with the name and ends with the domain serves that same bucket. */
+  bucket: { name: 'community-files', domain: 'storage.example.com' },
+  allowedImageHosts: [
+    pictureHost,
+    financePictureHost,
+    'avatars.yaxle.example.com',
+    'product-files.file.storage.example.com',
+    'download.kelmorawm.example.com',
+    'static.kelmorawm.example.com',
+    'pictures.market-data.example.com',
+  ],
+}
+
 /** Stand in for users without a name or a picture. */
 export const DEFAULT_NICKNAME = 'Varnelo用户'
 export const DEFAULT_PHOTO = `https://${DOMAIN_SETTINGS.vrn_res_cdn.domain}/default-avatar.png`

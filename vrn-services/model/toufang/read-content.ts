@@ -23,6 +23,10 @@ type JsonReader = (text: unknown) => unknown
 export const readRecord = (text: unknown, parse: JsonReader = parseJSON): Material =>
   asRecord(parse(text))
 
+/** What operators have picked from their pool for an item: a post, a topic. `parse` reads that text. */
+export const readMaterial = (item: PlacementItem | undefined, parse?: JsonReader) =>
+  readRecord(readRecord(item?.product_data).materialContent, parse)
+
 /** A plan's control flags are a row of "0" and "1", counted from 1. */
 export const hasControlFlag = (flags: string | undefined, flag: number) =>
   String(flags ?? '')[flag - 1] === '1'
