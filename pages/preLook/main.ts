@@ -8,6 +8,11 @@ startPage({
   // The page and the column container name these by tag.
   lateComponents: {
     'c-nuvik-embed-bar': () => import('@/components/assistant/c-nuvik-embed-bar.vue'),
+    'c-common-live-chosen': () => import('@/components/content/live/c-common-live-chosen.vue'),
+    'p-newuser-earnings-calendar': () =>
+      import('@/components/content/calendar/p-newuser-earnings-calendar.vue'),
+    'p-newuser-earnings-calendar-simple': () =>
+      import('@/components/content/calendar/p-newuser-earnings-calendar-simple.vue'),
     'column-container': () => import('@/columns/column-container.vue'),
     'window-container': () => import('@/components/windows/window-container.vue'),
   },

@@ -7,7 +7,7 @@ const PATH = '/fbp/fund/v1/Service.Method'
 it.each([
   [[{ third_data_content: '{"rate":2.35}' }, { third_data_content: '{}' }], { rate: 2.35 }],
   [[{ third_data_content: 'busy' }], undefined],
-  [undefined, undefined],
+  [undefined, {}],
 ])('asks for one data set and reads %j', async (third_data_content, data) => {
   host.reset()
   host.server.services[PATH] = () => ({ retcode: '0', third_data_content })

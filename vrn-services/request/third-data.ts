@@ -10,7 +10,7 @@ interface ThirdDataResponse {
 
 /**
  * Asks a method of the gateway for the data set of one key; `extra` are fields of that method's
- * own. There is no `data` when the set can't be read. A call that fails rejects.
+ * own. A missing set is an empty one, one that can't be read gives no `data`. A failed call rejects.
  */
 export async function queryThirdData<Data = Record<string, any>>(
   path: string,
@@ -24,6 +24,6 @@ export async function queryThirdData<Data = Record<string, any>>(
     { third_req_info, ...extra },
     { method: 'post' },
   )
-  const data = parseJSON(answer.third_data_content?.[0]?.third_data_content)
+  const data = parseJSON(answer.third_data_content?.[0]?.third_data_content || '{}')
   return { retcode: answer.retcode, data: isPlainObject(data) ? (data as Data) : undefined }
 }

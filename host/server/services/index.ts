@@ -7,12 +7,15 @@ import { experiments } from './experiments'
 import { cashRates } from './funds/cash-rates'
 import { greeting } from './greeting'
 import { market } from './market'
+import { createLive } from './live'
 import { createMessageBox } from './message-box'
 import { createPlacements } from './placements'
+import { profitBill } from './profit-bill'
 import { userInfo } from './user-info'
 
 /** Every service by its path. What they keep is new each time. */
 export const createServices = (): Record<string, Service> => ({
+  ...createLive(),
   ...createMessageBox(),
   ...createPlacements(),
   ...animations,
@@ -20,6 +23,7 @@ export const createServices = (): Record<string, Service> => ({
   ...cashRates,
   ...experiments,
   ...market,
+  ...profitBill,
   ...userInfo,
   '/resources/vtools/domain_config_utf8.json': () => ({}),
   '/resources/vtools/gray_test_config_utf8.js': () => [],

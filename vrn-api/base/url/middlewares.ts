@@ -42,9 +42,14 @@ export function registerMiddleware(
   } else console.warn('middleware和condition均需为函数')
 }
 
-/** For a page that has something to stop when people leave it. */
-export const onBeforePageLeave = (middleware: Middleware) =>
+/** For a page that has something to stop when people leave it. Answers what takes the step away. */
+export function onBeforePageLeave(middleware: Middleware) {
   registerMiddleware(middleware, undefined, 'beforeLeave', getPageInfo().path)
+  return () => {
+    const others = entriesOf('beforeLeave').filter((entry) => entry.middleware !== middleware)
+    routerMiddlewareRegistry.beforeLeave = others
+  }
+}
 
 function getHookKey({ from, path }: Route, hook: Hook) {
   if (hook === 'beforeLeave') return from

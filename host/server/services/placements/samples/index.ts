@@ -1,12 +1,16 @@
 import type { Sample } from '../sample'
 import { ASSISTANT, RED_DOTS } from './assistant'
+import { CALENDARS } from './calendars'
 import { COLUMNS } from './columns'
+import { LIVE } from './live'
 import { TRIAL_GOLD } from './trial-gold'
 import { WINDOWS } from './windows'
 
 /** One file a family; the panel groups the samples by these names. */
 export const FAMILIES: Record<string, Sample[]> = {
   Columns: COLUMNS,
+  'Live broadcasts': LIVE,
+  'Earnings calendars': CALENDARS,
   Windows: WINDOWS,
   Assistant: ASSISTANT,
   'Red dots': RED_DOTS,

@@ -1,0 +1,73 @@
+// What the live column makes of a live room.
+import { formatDate, strToDate } from '@/vrn-api/utils/dates'
+import { DEFAULT_NICKNAME } from '@/vrn-api/constants/settings'
+import { parseJSON, safeStringify } from '@/vrn-api/utils/json'
+import { fixUrlProtocol } from '@/vrn-services/model/community/pictures'
+import { placementStat } from '@/vrn-services/model/toufang/placement-stat'
+import type { Material, PlacementData } from '@/vrn-services/model/toufang/records'
+import type { LiveRoom } from '@/vrn-services/request/live'
+import type { LiveData } from './card'
+import { getLivePageUrl } from './links'
+import type { LiveState } from './states'
+
+type Placed = Partial<PlacementData>
+
+export interface LiveColumnState extends LiveData {
+  live_id: string
+  live_url: string
+  statConf: string
+}
+
+/** Tells the live pages where people come from. */
+const SOURCE = { fch_fm: 'jxzb', feedsScene: 1, offset: 1 }
+
+/** A placement keeps its live data under one of two keys. */
+const liveParts = (data?: Material) => [data?.live_column_realtime, data?.live_column]
+
+export const getPlacedRoom = ({ thirdData }: Placed): LiveRoom =>
+  liveParts(thirdData).find(Boolean) ?? {}
+
+export const getAudience = ({ contentBaseData }: Placed): string =>
+  liveParts(contentBaseData)
+    .map((part) => part?.audience_targeting_id)
+    .find(Boolean) ?? ''
+
+function formatStart(time?: string) {
+  const start = strToDate(time)
+  // A text that is no time is read as a day of 1899.
+  return start && start.getFullYear() > 1899 ? formatDate(start, '%M月%d日 %h:%m', true) : ''
+}
+
+function getReportFields(placed: Placed) {
+  const { dpId, qvsColumnData, reportInfo } = placed
+  if (!dpId) return qvsColumnData
+  const report = reportInfo && { report_info: parseJSON(reportInfo) }
+  return placementStat(placed, { tg_md: 'tf' }, qvsColumnData, report || null)
+}
+
+export function buildLiveColumnState(room: LiveRoom, placed: Placed): LiveColumnState {
+  const [live_id, live_state] = [room.live_id || '', room.live_state || 0]
+  const author = room.subject_info
+  return {
+    live_id,
+    live_state,
+    live_state_and_title: placed.contentBaseData?.live_state_and_title,
+    live_url: getLivePageUrl(live_id, live_state, { ...SOURCE, content_id: room.content_id || '' }),
+    popularity: Number(room.popularity) || room.chat_room?.popularity,
+    js_reserve_time: formatStart(room.reserve_time),
+    user_name: author?.user_name || DEFAULT_NICKNAME,
+    live_first_title: room.live_title,
+    live_second_title: room.live_subtitle,
+    guest_name: room.guest_name,
+    guest_desc: room.guest_desc,
+    article_image: fixUrlProtocol(author?.image_list?.[0]?.origin) || room.cover_url,
+    can_shift: true,
+    statConf: safeStringify({ ...getReportFields(placed), live_id, live_state }),
+  }
+}
+
+/** Reports go on naming the state that the broadcast came with. */
+export function withLiveState(shown: LiveColumnState, live_state: LiveState, audience: string) {
+  const query = { ...SOURCE, ...(audience && { audience_targeting_id: audience }) }
+  return { ...shown, live_state, live_url: getLivePageUrl(shown.live_id, live_state, query) }
+}
