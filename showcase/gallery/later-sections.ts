@@ -1,9 +1,17 @@
 import type { Component } from 'vue'
 import Assistant from './sections/assistant.vue'
 import Columns from './sections/columns.vue'
+import InsuredFunds from './sections/insured-funds.vue'
 import Live from './sections/live.vue'
 import RedDots from './sections/red-dots.vue'
 import Windows from './sections/windows.vue'
 
 /** Sections that only the current generation of the framework shows. */
-export const LATER_SECTIONS: Component[] = [Windows, RedDots, Assistant, Columns, Live]
+export const LATER_SECTIONS: Component[] = [
+  Windows,
+  RedDots,
+  Assistant,
+  Columns,
+  InsuredFunds,
+  Live,
+]

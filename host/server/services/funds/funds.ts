@@ -52,6 +52,7 @@ export const FUNDS = {
   health: fund('910203', '青禾医药健康股票', 'qinghe', 'stock', 'high', { rate: -3.05, drawdown: 21.48, least: 10000 }),
   abroad: fund('910204', '远汀全球精选QDII', 'yuanting', 'abroad', 'mediumHigh', { rate: 16.9, drawdown: 11.32 }),
   newIssue: fund('910301', '远汀先进制造混合A', 'yuanting', 'mixed', 'mediumHigh'),
+  secondIssue: fund('910302', '青禾消费优选混合A', 'qinghe', 'mixed', 'medium'),
 }
 
 /** A fund as the `product_data` of a placement, with `more` laid over it. */

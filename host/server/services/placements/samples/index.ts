@@ -2,6 +2,7 @@ import type { Sample } from '../sample'
 import { ASSISTANT, RED_DOTS } from './assistant'
 import { CALENDARS } from './calendars'
 import { COLUMNS } from './columns'
+import { FUND_OFFERS } from './fund-offers'
 import { LIVE } from './live'
 import { TRIAL_GOLD } from './trial-gold'
 import { WINDOWS } from './windows'
@@ -9,6 +10,7 @@ import { WINDOWS } from './windows'
 /** One file a family; the panel groups the samples by these names. */
 export const FAMILIES: Record<string, Sample[]> = {
   Columns: COLUMNS,
+  'New funds and comparisons': FUND_OFFERS,
   'Live broadcasts': LIVE,
   'Earnings calendars': CALENDARS,
   Windows: WINDOWS,
