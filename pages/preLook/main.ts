@@ -10,6 +10,7 @@ startPage({
     'c-new-fund-card-1': () => import('@/components/fund/new-fund/c-new-fund-card-1.vue'),
     'c-slm-return-up-column': () =>
       import('@/components/fund/comparison/c-slm-return-up-column.vue'),
+    'board-index': () => import('@/components/market/board/board-index.vue'),
     'c-nuvik-embed-bar': () => import('@/components/assistant/c-nuvik-embed-bar.vue'),
     'c-common-live-chosen': () => import('@/components/content/live/c-common-live-chosen.vue'),
     'p-newuser-earnings-calendar': () =>

@@ -88,6 +88,14 @@ export const MINI_PROGRAM_ORIGIN_MAP: Record<string, { originAppId: string } | u
   vrn0000000000002: { originAppId: 'origin_vrn0000000002' },
 }
 
+/** The stock service, a product of its own, on the web and as a mini program. */
+export const STOCK_SERVICE = { host: 'stock.example.com', appId: 'vrn0000000000002' }
+
+/** The home page's shortcuts that open another mini program, by their codes. */
+export const SHORTCUT_MINI_PROGRAMS: Record<string, typeof VRN_MINI_PROGRAM | undefined> = {
+  baoxian: { appId: 'vrn0000000000003', originAppId: 'origin_vrn0000000003' },
+}
+
 /** What the analytics service knows the product by, and the sites whose page views it counts. */
 export const ANALYTICS = {
   pageViewSite: '7000000001',

@@ -10,6 +10,9 @@ interface Answer {
 
 const FUND = '/fbp/fund/v1/'
 
+/** How the servers know that a call comes from the app. */
+export const getFrontChannelId = () => 4
+
 /** Its rates are in percent. */
 export interface UnionRate extends Answer {
   max_7day_rate?: Figure

@@ -2,6 +2,7 @@ import { isCall } from '../read-request'
 import type { Service } from '../service'
 import { animations } from './animations'
 import { assets } from './assets'
+import { bulletin } from './bulletin'
 import { clock } from './clock'
 import { experiments } from './experiments'
 import { cashRates } from './funds/cash-rates'
@@ -11,6 +12,7 @@ import { createLive } from './live'
 import { createMessageBox } from './message-box'
 import { createPlacements } from './placements'
 import { profitBill } from './profit-bill'
+import { shortcuts } from './shortcuts'
 import { userInfo } from './user-info'
 
 /** Every service by its path. What they keep is new each time. */
@@ -24,6 +26,8 @@ export const createServices = (): Record<string, Service> => ({
   ...experiments,
   ...market,
   ...profitBill,
+  ...bulletin,
+  ...shortcuts,
   ...userInfo,
   '/resources/vtools/domain_config_utf8.json': () => ({}),
   '/resources/vtools/gray_test_config_utf8.js': () => [],

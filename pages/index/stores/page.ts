@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import type { GridEntry } from '@/components/shortcuts/grid-entry'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
 import type { TrialData } from '../assets/trial-card'
 
@@ -8,6 +9,7 @@ export const useIndexPageStore = defineStore('useIndexPageStore', {
   state: () => ({
     /** "1" is a new user, "2" an existing one; empty until the asset answer has said. */
     indexUserType: '',
+    entryListIndex: [] as GridEntry[],
     trialData: {} as TrialData,
     /** The servers' time when the trial card last came forward as a reminder. */
     trialSwiperDate: '',
@@ -15,9 +17,13 @@ export const useIndexPageStore = defineStore('useIndexPageStore', {
     profitAnimationDate: '',
   }),
 
+  getters: {
+    codeList: ({ entryListIndex }) => entryListIndex.map(({ code }) => code),
+  },
+
   persist: [
     {
-      paths: ['indexUserType', 'trialSwiperDate', 'profitAnimationDate'],
+      paths: ['entryListIndex', 'indexUserType', 'trialSwiperDate', 'profitAnimationDate'],
       storage: createLocalCacheStore(LIFETIME),
     },
   ],

@@ -4,6 +4,7 @@ import { CALENDARS } from './calendars'
 import { COLUMNS } from './columns'
 import { FUND_OFFERS } from './fund-offers'
 import { LIVE } from './live'
+import { HOME_WIDGETS } from './home-widgets'
 import { TRIAL_GOLD } from './trial-gold'
 import { WINDOWS } from './windows'
 
@@ -17,6 +18,7 @@ export const FAMILIES: Record<string, Sample[]> = {
   Assistant: ASSISTANT,
   'Red dots': RED_DOTS,
   'Trial gold': TRIAL_GOLD,
+  'Home widgets': HOME_WIDGETS,
 }
 
 export const SAMPLES = Object.values(FAMILIES).flat()

@@ -1,0 +1,41 @@
+import { onMounted, shallowReactive } from 'vue'
+import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
+import { HOT_WORDS, readHotWords } from '@/vrn-services/model/toufang/hot-words'
+import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
+
+export const DEFAULT_SEARCH_TEXT = '海量基金申购费率1折起'
+
+const SEARCH_PAGE = '/h5/v6/pages/entry/search/index'
+const SOURCE = 'stat_data=FMvrnW035050002'
+const FULL_SCREEN = 'app_navigationBarStyle=fullscreen&backgroundColor=ffededed'
+const SEARCH_DP_CACHE_KEY = 'search_toufang_cache'
+
+/** How the search page knows the page of a search bar: home, advanced and steady products. */
+const SCENES = { 1: '9', 2: '11', 3: '10' }
+
+/** Loads what a `search-entry` is handed: `<search-entry v-bind="search" />`. */
+export function useHotWords(nav: string, from: `${keyof typeof SCENES}`) {
+  const scene = `sceneType=${SCENES[from]}`
+  const search = shallowReactive({
+    hotWords: [] as { sHotWord: string; link: string }[],
+    defaultLink: `${SEARCH_PAGE}?nav=${nav}&${SOURCE}&${scene}`,
+    /** Empty at first: it would show for a moment only. */
+    defaultStr: '',
+  })
+
+  async function load() {
+    const answer = await getDpMessage({ dp_page: HOT_WORDS.page })
+    sessionStorageAlias.setItem(SEARCH_DP_CACHE_KEY, answer)
+    search.defaultStr = DEFAULT_SEARCH_TEXT
+    search.hotWords = readHotWords(answer.dp_map?.[HOT_WORDS.position], from).map(
+      ({ sHotWord }) => ({
+        sHotWord,
+        link: `${SEARCH_PAGE}?nav=${nav}&${scene}&${FULL_SCREEN}&${SOURCE}&defaultTxt=${sHotWord}`,
+      }),
+    )
+  }
+
+  onMounted(() => void load().catch(appErrorHandler))
+  return search
+}

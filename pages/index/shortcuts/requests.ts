@@ -1,0 +1,71 @@
+import { createHostBridge } from '@/vrn-api/app/navigation/host-bridge'
+import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
+import { request } from '@/vrn-api/app/request'
+import { isAppVersionAtLeast } from '@/vrn-api/common/host-version'
+import { toRecords } from '@/vrn-api/utils/records'
+import { getFrontChannelId } from '@/vrn-services/request/service-fund'
+
+const QUERY =
+  '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.kits.rec.ao.facade.ShortcutService.QueryShortcutList'
+
+export const GRID_SIZE = 10
+const TOOLBOX = 'baibaoxiang'
+
+export interface ShortcutItem {
+  name: string
+  code: string
+  icon_url?: string
+  target_url?: string
+  miniprogram_appid?: string
+  miniprogram_path?: string
+  /** How reports know its place. */
+  location?: string
+}
+
+interface ShortcutAnswer {
+  retcode?: string | number
+  home_shortcuts?: ShortcutItem[]
+  /** The plan that has chosen the list. */
+  shortcuts_dp?: { plan_id?: string }
+}
+
+function queryShortcutList(userType: string) {
+  const params = {
+    type: 1,
+    user_type: Number(userType),
+    trace_id: createTraceId(),
+    front_channel_id: getFrontChannelId(),
+  }
+  return request<ShortcutAnswer>(QUERY, params, { timeout: 3000 }).catch((error) =>
+    console.log('get nav info error:', error),
+  )
+}
+
+/** None when the call fails. A name that comes twice has the first place and the last content. */
+export async function fetchShortcutList(userType: string) {
+  const answer = await queryShortcutList(userType)
+  if (!answer || String(answer.retcode) !== '0') return
+  const named = toRecords<ShortcutItem>(answer.home_shortcuts).filter(({ name }) => name)
+  const all = [...new Map(named.map((item) => [item.name, item])).values()]
+  // Older hosts can't open the toolbox, and it is the first to give way.
+  const dropsToolbox =
+    answer.retcode === '0' && (!isAppVersionAtLeast('2.4.0') || all.length > GRID_SIZE)
+  return {
+    items: dropsToolbox ? all.filter(({ code }) => code !== TOOLBOX) : all,
+    planId: answer.shortcuts_dp?.plan_id ?? '',
+  }
+}
+
+/** What the store that the app came from must not see while it reviews the app. */
+export async function getAppReviewHiddenCodes(): Promise<string[]> {
+  try {
+    const bridge = await createHostBridge()
+    const { channel = '' } = await bridge.getSystemInfo()
+    const { retcode, data } = await bridge.getAppConfig({ key: 'appReviewConfigV2' })
+    const codes = retcode === 0 && data?.[0]?.[channel]
+    return typeof codes === 'string' ? codes.split('#') : []
+  } catch (error) {
+    console.log('The app review configuration could not be read', error)
+    return []
+  }
+}
