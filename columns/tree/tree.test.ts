@@ -176,3 +176,13 @@ it('gives a box its classes, reports and link; a row of a table keeps its taps',
   expect(reported('click', 'c-column.fund')).toMatchObject([{ ...REPORT_INFO, v1: 'x' }])
   expect(opened()).toEqual([expect.stringContaining('/pages/fund')])
 })
+
+it("opens a fund's page by an address that it works out itself", async () => {
+  const fun = { name: 'getFundUrl', args: { fund_code: '1', spid: '1800007030' }, key: 'dataLink' }
+  await showTree({ type: 'cDiv', fun, children: [text('fund')] })
+  await host.tap(host.find('fund'))
+  await pass(0)
+  expect(opened()).toEqual([
+    expect.stringMatching(/bravik.*\/pages\/product\/detail\/index\?fund_code=1&/),
+  ])
+})

@@ -1,4 +1,4 @@
-// The invented funds. Every sample that names a fund takes it from here.
+// The invented funds, so that all cards and lists say the same of each.
 
 /** The servers' codes. */
 const Risk = { low: 1, lowMedium: 4, medium: 2, mediumHigh: 5, high: 3 }

@@ -1,4 +1,5 @@
 // Short ways to write the trees of template columns, and the pieces that sample columns share.
+import type { Fund as InventedFund } from '../funds/funds'
 import type { TemplateContent } from './sample'
 
 type Props = Record<string, unknown>
@@ -63,6 +64,7 @@ export const list = (rows: Node[]) =>
 
 export interface Fund {
   code: string
+  spid?: string
   name: string
   /** In percent, and the time that it is for. */
   rate: [value: string, period: string]
@@ -70,11 +72,26 @@ export interface Fund {
   tag?: [text: string, theme: string]
 }
 
+export const withYearRate = ({
+  code,
+  spid,
+  name,
+  rate = 0,
+}: InventedFund): Omit<Fund, 'facts'> => ({
+  code,
+  spid,
+  name,
+  rate: [`${rate > 0 ? '+' : ''}${rate.toFixed(2)}`, '近一年涨跌幅'],
+})
+
 /** Reports a fund and opens its page, whose address the page works out. */
-export const fundArea = ({ code }: Pick<Fund, 'code'>, ...children: Node[]): Node => ({
+export const fundArea = (
+  { code, spid = '1800007030' }: Pick<Fund, 'code' | 'spid'>,
+  ...children: Node[]
+): Node => ({
   type: 'cDiv',
   props: { padding: [24, 28], dataStat: 'c-column.column_fund', dataStatConf: { fu_cd: code } },
-  fun: { name: 'getFundUrl', args: { fund_code: code, spid: '1800007030' }, key: 'dataLink' },
+  fun: { name: 'getFundUrl', args: { fund_code: code, spid }, key: 'dataLink' },
   children,
 })
 

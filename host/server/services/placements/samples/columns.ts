@@ -1,7 +1,9 @@
 // Columns that bring their own tree: between them every type of node and every form of a head.
 import { toBeijingText } from '../../clock'
+import { FUNDS } from '../../funds/funds'
 import { box, button, card, fundArea, fundName, fundRow, list, moreLink } from '../column-nodes'
 import { node, picture, rateText, tabs, template, text, type Fund } from '../column-nodes'
+import { withYearRate } from '../column-nodes'
 import type { Sample } from '../sample'
 
 const MINUTE = 60000
@@ -12,15 +14,11 @@ const MARKET = '/pages/fund/market/index'
 
 const STEADY: Fund[] = [
   {
-    code: '910101',
-    name: '岚舟稳健增利债券A',
-    rate: ['+4.86', '近一年涨跌幅'],
+    ...withYearRate(FUNDS.bond),
     facts: ['中低风险', '债券型', '10元起购'],
   },
   {
-    code: '910102',
-    name: '青禾90天持有短债',
-    rate: ['+3.12', '近一年涨跌幅'],
+    ...withYearRate(FUNDS.shortBond),
     facts: ['低风险', '持有90天', '1元起购'],
     tag: ['回撤小', 'blue'],
   },
@@ -28,22 +26,16 @@ const STEADY: Fund[] = [
 
 const POPULAR: Fund[] = [
   {
-    code: '910201',
-    name: '远汀科技创新混合',
-    rate: ['+28.64', '近一年涨跌幅'],
+    ...withYearRate(FUNDS.technology),
     facts: ['中高风险', '混合型', '10元起购'],
     tag: ['人气', 'orange'],
   },
   {
-    code: '910202',
-    name: '岚舟中证红利指数A',
-    rate: ['+12.37', '近一年涨跌幅'],
+    ...withYearRate(FUNDS.dividend),
     facts: ['中风险', '指数型', '10元起购'],
   },
   {
-    code: '910203',
-    name: '青禾医药健康股票',
-    rate: ['-3.05', '近一年涨跌幅'],
+    ...withYearRate(FUNDS.health),
     facts: ['高风险', '股票型', '100元起购'],
     tag: ['低估', 'green'],
   },
@@ -56,7 +48,7 @@ const onDay = (now: number, days: number, time = '15:00:00') =>
   `${toBeijingText(now + days * DAY).slice(0, 10)} ${time}`
 
 function newFund(
-  fund: Pick<Fund, 'code' | 'name' | 'tag'>,
+  fund: Pick<Fund, 'code' | 'spid' | 'name' | 'tag'>,
   start: string,
   end: string,
   onSaleWord?: string,
@@ -97,7 +89,7 @@ const weeklyPicks = (now: number) =>
     box(
       'w-pb-28r',
       newFund(
-        { code: '910301', name: '远汀先进制造混合A', tag: ['新发', 'orange'] },
+        { ...FUNDS.newIssue, tag: ['新发', 'orange'] },
         onDay(now, -5),
         soon(now, 2 * DAY + 5 * HOUR + 7 * MINUTE),
       ),
@@ -107,7 +99,7 @@ const weeklyPicks = (now: number) =>
         node('score', { score: 4 }),
       ),
       box('w-px-28r', {
-        ...fundArea({ code: '910301' }, button('立即认购')),
+        ...fundArea(FUNDS.newIssue, button('立即认购')),
         props: { dataStat: 'c-column.column_btn' },
       }),
     ),
@@ -232,7 +224,7 @@ const newFunds = (now: number) =>
     { title: '新发基金', desc: '认购期内买入，费率更优惠', link: moreLink(MARKET) },
     list([
       newFund(
-        { code: '910302', name: '青禾消费优选混合A', tag: ['最后一天', 'pink'] },
+        { ...FUNDS.secondIssue, tag: ['最后一天', 'pink'] },
         onDay(now, -9),
         soon(now, 3 * HOUR + 26 * MINUTE),
       ),
