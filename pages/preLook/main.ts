@@ -17,6 +17,7 @@ startPage({
       import('@/components/content/calendar/p-newuser-earnings-calendar.vue'),
     'p-newuser-earnings-calendar-simple': () =>
       import('@/components/content/calendar/p-newuser-earnings-calendar-simple.vue'),
+    'c-stock-index-list': () => import('@/components/market/index-list/c-stock-index-list.vue'),
     'column-container': () => import('@/columns/column-container.vue'),
     'window-container': () => import('@/components/windows/window-container.vue'),
   },

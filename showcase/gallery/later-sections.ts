@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import Assistant from './sections/assistant.vue'
 import Columns from './sections/columns.vue'
 import InsuredFunds from './sections/insured-funds.vue'
+import Indices from './sections/indices.vue'
 import Live from './sections/live.vue'
 import RedDots from './sections/red-dots.vue'
 import Windows from './sections/windows.vue'
@@ -12,6 +13,7 @@ export const LATER_SECTIONS: Component[] = [
   RedDots,
   Assistant,
   Columns,
+  Indices,
   InsuredFunds,
   Live,
 ]

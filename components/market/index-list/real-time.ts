@@ -57,7 +57,10 @@ function toRealTimeRate(quote?: IndexRealtimeQuote): RealTimeRate {
 /** The first two that rise, their names cut so that they fit one line. */
 function getStockRenderList(group?: StockGroup): ConstituentStockEntry[] {
   const rising = toRecords(group?.stock_list)
-    .map((stock) => ({ name: String(stock.i_stock_name ?? ''), ...signedRate(stock.i_change_percent) }))
+    .map((stock) => ({
+      name: String(stock.i_stock_name ?? ''),
+      ...signedRate(stock.i_change_percent),
+    }))
     .filter(({ name, trend }) => name && trend === 'rise')
     .slice(0, 2)
   const room = rising.length === 1 ? 16 : 12

@@ -84,7 +84,10 @@ function hasCompanyLogo({ logoList }: StockIndexTabConfig, { indexCode, pgid }: 
   return [1, 2, 3].some((place) => logos?.[`companyName${place}`] && logos[`logoImgUrl${place}`])
 }
 
-export function getSubInfo(record: StockIdxRecord, config: StockIndexTabConfig): SubInfo | undefined {
+export function getSubInfo(
+  record: StockIdxRecord,
+  config: StockIndexTabConfig,
+): SubInfo | undefined {
   const { subInfoType = '' } = config
   switch (subInfoType) {
     case 'mainNet':

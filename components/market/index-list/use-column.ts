@@ -24,7 +24,11 @@ const PLACEHOLDER: RealTimeCacheEntry = {
  * The column draws its stored entry, so the last visit's rows stand until the first load has ended.
  * From then on every change goes into that entry.
  */
-export function useStockIndexColumn(settings: ColumnSettings, items: Material[] | undefined, key: string) {
+export function useStockIndexColumn(
+  settings: ColumnSettings,
+  items: Material[] | undefined,
+  key: string,
+) {
   const store = useCStockIndexListStore()
   const { isDetailGray } = useIndustryLinks()
   const entry = computed<Partial<StockIndexColumnEntry>>(() => asRecord(store.compGlobalList[key]))
@@ -47,7 +51,11 @@ export function useStockIndexColumn(settings: ColumnSettings, items: Material[] 
   let isGone = false
   onUnmounted(() => (isGone = true))
 
-  const publish = () => key && !isGone && store.updateCompGlobalList(key, state)
+  function publish() {
+    if (!key || isGone) return
+    // Nobody can leave a tab that hides its column, so the next visit doesn't begin there.
+    store.updateCompGlobalList(key, state.showColumn ? state : { ...state, curTabIndex: FIRST_TAB })
+  }
 
   const indicesOf = (tab: number | string = '') =>
     tab === '' ? indices : indices.filter(({ tabIndex }) => isSameTab(tabIndex, tab))
@@ -116,7 +124,7 @@ export function useStockIndexColumn(settings: ColumnSettings, items: Material[] 
     return loadTabRows(tab)
   }
 
-  /** A stored tab that is gone, or too short by now, would hide the column on every visit. */
+  /** A stored tab that is gone, or too short by now, gives way to the first. */
   async function start() {
     const tabs = readTabs(settings)
     if (!Array.isArray(tabs)) return loadTabRows(tabs)
@@ -133,8 +141,9 @@ export function useStockIndexColumn(settings: ColumnSettings, items: Material[] 
 
   async function refresh() {
     if (isCalculatingData) return
+    const before = state.renderList
     await refreshRealtimeRows()
-    publish()
+    if (state.renderList !== before) publish()
   }
   useReloadOnShow(refresh, { signals: [PageSignal.Shows, PageSignal.AdvancedShows] })
 

@@ -5,6 +5,7 @@ import { COLUMNS } from './columns'
 import { FUND_OFFERS } from './fund-offers'
 import { LIVE } from './live'
 import { HOME_WIDGETS } from './home-widgets'
+import { INDICES } from './indices'
 import { TRIAL_GOLD } from './trial-gold'
 import { WINDOWS } from './windows'
 
@@ -14,6 +15,7 @@ export const FAMILIES: Record<string, Sample[]> = {
   'New funds and comparisons': FUND_OFFERS,
   'Live broadcasts': LIVE,
   'Earnings calendars': CALENDARS,
+  Indices: INDICES,
   Windows: WINDOWS,
   Assistant: ASSISTANT,
   'Red dots': RED_DOTS,
