@@ -13,8 +13,10 @@ import { useIndexToufangStore } from './stores/placements'
 /** After its loads have left, a pull-down takes no other for so long. */
 const REFRESH_DURATION = 1200
 
-const start = (...loads: (Promise<unknown> | false)[]) =>
-  loads.forEach((load) => load && load.catch(appErrorHandler))
+/** Nobody waits for these. */
+function start(...loads: Promise<unknown>[]) {
+  for (const load of loads) load.catch(appErrorHandler)
+}
 
 /** When the page loads what. Every round begins with the assets, which tell the user type. */
 export function useIndexPageLifecycle(services: IndexPageServices) {
@@ -49,10 +51,8 @@ export function useIndexPageLifecycle(services: IndexPageServices) {
   async function reloadOnShow() {
     if (!services.hasMask()) services.updateIsShowWindow(true)
     await services.handleIndexAssetInfo()
-    start(
-      services.handleWindowInfo(),
-      placed.isNeedFetchColumnData && services.handleIndexToufangInfo(),
-    )
+    start(services.handleWindowInfo())
+    if (placed.isNeedFetchColumnData) start(services.handleIndexToufangInfo())
     loadRest()
     services.handleIndexRed()
   }

@@ -18,7 +18,9 @@ export const LICAI_TAB_VERSIONS = [NEVER_RECEIVED, '1', '3', '4', '5', '6', '7']
 interface AbtAnswer {
   retcode?: string | number
   front_end_trace_id?: string
-  abt_results?: Partial<Record<'abt_module_code' | 'version_type' | 'exp_id' | 'policy_id', string>>[]
+  abt_results?: Partial<
+    Record<'abt_module_code' | 'version_type' | 'exp_id' | 'policy_id', string>
+  >[]
 }
 
 export const useSourceStore = defineStore('useSourceStore', {

@@ -11,11 +11,25 @@ const RUNNING: Record<string, User[] | undefined> = {
   14146: ['existing'],
 }
 
+/** The experiment on the second tab's name is asked for by its module. */
+const TAB_NAME = {
+  abt_module_code: 'wjzqgb',
+  exp_id: '10420',
+  policy_id: '104201',
+  version_type: '1',
+  abt_param: JSON.stringify({ group_name: 'wjzqgb', version_type: '1' }),
+}
+
 export const experiments: Record<string, Service> = {
-  [QUERY]: ({ abt_expid_list = [], front_end_trace_id }, _request, { circumstances }) => ({
+  [QUERY]: (
+    { abt_expid_list = [], abt_module_code_list = [], front_end_trace_id },
+    _request,
+    { circumstances },
+  ) => ({
     retcode: '0',
     retmsg: 'ok',
     front_end_trace_id,
+    abt_results: abt_module_code_list.includes(TAB_NAME.abt_module_code) ? [TAB_NAME] : [],
     gray_results: abt_expid_list.flatMap((exp_id: string) => {
       if (!RUNNING[exp_id]) return []
       const version_type = RUNNING[exp_id].includes(circumstances.user) ? '1' : '0'

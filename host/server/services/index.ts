@@ -7,6 +7,7 @@ import { clock } from './clock'
 import { experiments } from './experiments'
 import { cashRates } from './funds/cash-rates'
 import { greeting } from './greeting'
+import { homeFrame } from './home-frame'
 import { market } from './market'
 import { createLive } from './live'
 import { createMessageBox } from './message-box'
@@ -24,6 +25,7 @@ export const createServices = (): Record<string, Service> => ({
   ...assets,
   ...cashRates,
   ...experiments,
+  ...homeFrame,
   ...market,
   ...profitBill,
   ...bulletin,

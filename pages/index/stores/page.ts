@@ -1,29 +1,53 @@
 import { defineStore } from 'pinia'
 import type { GridEntry } from '@/components/shortcuts/grid-entry'
+import { localStorageAlias } from '@/vrn-api/common/local-storage'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
 import type { TrialData } from '../assets/trial-card'
 
 const LIFETIME = 90 * 86400000
 
+/** Older versions kept these values under keys of their own. */
+function takeOldValue(key: string, isWanted = (value: unknown) => Boolean(value)) {
+  const value = localStorageAlias.getItem(key)
+  if (!isWanted(value)) return ''
+  localStorageAlias.removeItem(key)
+  return String(value)
+}
+
 export const useIndexPageStore = defineStore('useIndexPageStore', {
   state: () => ({
     /** "1" is a new user, "2" an existing one; empty until the asset answer has said. */
-    indexUserType: '',
+    indexUserType: takeOldValue('VRN_USER_TYPE', (value) => value === 'is_vrn_user') && '2',
     entryListIndex: [] as GridEntry[],
     trialData: {} as TrialData,
     /** The servers' time when the trial card last came forward as a reminder. */
-    trialSwiperDate: '',
+    trialSwiperDate: takeOldValue('REMIND_TYJ_INDEX_SWIPER_DATE'),
     /** The day on which the profit has last rolled. */
-    profitAnimationDate: '',
+    profitAnimationDate: takeOldValue('SHOW_ASSET_ANIMATION_INDEX'),
+    /** The assistant's strip is open; and the plan of the last tip that has opened it by itself. */
+    showNuvik: false,
+    nuvikDpId: takeOldValue('index_nuvik_area_show'),
+    /** The last feed was the full one alone. */
+    isCompleteVersion: false,
+    isAppTourist: false,
   }),
 
   getters: {
+    isNewUser: ({ indexUserType }) => indexUserType === '1',
     codeList: ({ entryListIndex }) => entryListIndex.map(({ code }) => code),
   },
 
   persist: [
     {
-      paths: ['entryListIndex', 'indexUserType', 'trialSwiperDate', 'profitAnimationDate'],
+      paths: [
+        'entryListIndex',
+        'indexUserType',
+        'trialSwiperDate',
+        'profitAnimationDate',
+        'nuvikDpId',
+        'isCompleteVersion',
+        'isAppTourist',
+      ],
       storage: createLocalCacheStore(LIFETIME),
     },
   ],

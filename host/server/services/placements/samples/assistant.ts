@@ -6,6 +6,7 @@ const CHAT = '/pages/assistant/chat/index'
 /** Where the gallery asks for them. */
 const TIP = { page: '100000000109', position: '1000000001090110' }
 const ENTRIES = { page: '100000000109', position: '1000000001090111' }
+const HOME_TIP = { page: '100000000102', position: '1000000001020210' }
 
 export const ASSISTANT: Sample[] = [
   {
@@ -24,7 +25,7 @@ export const ASSISTANT: Sample[] = [
         },
       },
     ],
-    places: [TIP],
+    places: [TIP, HOME_TIP],
   },
   {
     name: 'assistant-label',

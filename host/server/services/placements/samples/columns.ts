@@ -5,6 +5,7 @@ import { box, button, card, fundArea, fundName, fundRow, list, moreLink } from '
 import { node, picture, rateText, tabs, template, text, type Fund } from '../column-nodes'
 import { withYearRate } from '../column-nodes'
 import type { Sample } from '../sample'
+import { HOME_FEED } from './home'
 
 const MINUTE = 60000
 const HOUR = 60 * MINUTE
@@ -274,13 +275,19 @@ export const COLUMNS: Sample[] = [
     name: 'column-funds',
     planId: 31202,
     contents: [template(312, 3102, steadyPicks), template(312, 3103, popularFunds)],
+    places: [{ ...HOME_FEED, rank: 10 }],
   },
   {
     name: 'column-new-funds',
     planId: 31203,
     contents: ({ now }) => [template(312, 3104, newFunds(now()))],
   },
-  { name: 'column-current-balance', planId: 31204, contents: [CURRENT_BALANCE], places: [GALLERY] },
+  {
+    name: 'column-current-balance',
+    planId: 31204,
+    contents: [CURRENT_BALANCE],
+    places: [GALLERY, { ...HOME_FEED, rank: 55 }],
+  },
   {
     name: 'column-caps',
     planId: 25301,

@@ -3,6 +3,7 @@ import { ASSISTANT, RED_DOTS } from './assistant'
 import { CALENDARS } from './calendars'
 import { COLUMNS } from './columns'
 import { FUND_OFFERS } from './fund-offers'
+import { HOME } from './home'
 import { LIVE } from './live'
 import { HOME_WIDGETS } from './home-widgets'
 import { INDICES } from './indices'
@@ -20,6 +21,7 @@ export const FAMILIES: Record<string, Sample[]> = {
   Assistant: ASSISTANT,
   'Red dots': RED_DOTS,
   'Trial gold': TRIAL_GOLD,
+  'Home feeds and banners': HOME,
   'Home widgets': HOME_WIDGETS,
 }
 

@@ -1,0 +1,12 @@
+/** What draws placement records, by tag: the late components of a page that may be given any. */
+export const PLACED = {
+  'c-common-live-chosen': () => import('./content/live/c-common-live-chosen.vue'),
+  'c-new-fund-card-1': () => import('./fund/new-fund/c-new-fund-card-1.vue'),
+  'c-slm-return-up-column': () => import('./fund/comparison/c-slm-return-up-column.vue'),
+  'c-stock-index-list': () => import('./market/index-list/c-stock-index-list.vue'),
+  'column-container': () => import('@/columns/column-container.vue'),
+  'p-newuser-earnings-calendar': () => import('./content/calendar/p-newuser-earnings-calendar.vue'),
+  'p-newuser-earnings-calendar-simple': () =>
+    import('./content/calendar/p-newuser-earnings-calendar-simple.vue'),
+  'window-container': () => import('./windows/window-container.vue'),
+}
