@@ -1,0 +1,30 @@
+// The community's pages, and the way to them.
+import { goTo } from '@/vrn-api/base/go-to'
+import { buildQueryString, type Query } from '@/vrn-api/utils/query'
+import { userOperateContent, UserOperateType } from '../../request/community'
+
+const toPage = (name: string) => (query: Query) =>
+  `/h5/v6/pages/discussion/main/${name}/index?${buildQueryString(query)}`
+
+export const getPostLink = toPage('detail')
+export const getTopicLink = toPage('topic')
+export const getCommunityLink = toPage('stock')
+
+export interface LinkedContent {
+  link?: string
+  content_id?: string
+  /** 1 is a post, 2 a topic. */
+  content_type?: number
+}
+
+/** Tells the community of the click first, and opens the page whatever comes of that. */
+export async function openContent({ content_id, content_type, link }: LinkedContent) {
+  if (!link) return
+  if (content_id && content_type) {
+    await userOperateContent({
+      content_uni_ids: [{ content_id, content_type }],
+      user_operates: [UserOperateType.USER_OPERATE_CONTENT_CLICK],
+    })
+  }
+  goTo({ path: link })
+}

@@ -1,0 +1,65 @@
+// From what the community keeps of a post to what can be read. Nothing that comes out is markup.
+import { parseJSON } from '@/vrn-api/utils/json'
+import { toRecords } from '@/vrn-api/utils/records'
+import { cutTextByWidth, measureText, shorten } from './text-width'
+
+const ENTITIES: Record<string, string> = {
+  '&lt;': '<',
+  '&gt;': '>',
+  '&amp;': '&',
+  '&quot;': '"',
+  '&#39;': "'",
+  '&nbsp;': ' ',
+}
+
+const unescapeHtmlEntities = (text: string) =>
+  text.replace(/&#?\w+;/g, (entity) => ENTITIES[entity] ?? entity)
+
+const stripHtmlTags = (text: string, tags: string) =>
+  text.replace(new RegExp(`<(?:${tags})[^>]*>|</(?:${tags})>`, 'gi'), '')
+
+const toPlainText = (markup: string) => unescapeHtmlEntities(stripHtmlTags(markup, 'strong|a|span'))
+
+/** Drops an emoji code that a cut has gone through. */
+export const eliminateBadEmoji = (text: string) => text.replace(/\[[^[\]]{0,7}$/, '')
+
+/** A post without a title. It keeps its emoji codes. */
+export function formatPlainPost(content: unknown, width: number) {
+  const text = toPlainText(String(content ?? ''))
+  const kept = cutTextByWidth(text, width)
+  return kept === text ? text : `${eliminateBadEmoji(kept)}...`
+}
+
+/** An article is a list of these. Those with a class are headings, captions and the like. */
+interface Block {
+  tag?: string
+  class?: string
+  value?: string
+}
+
+function joinTexts(blocks: Block[], width: number) {
+  let joined = ''
+  let room = width
+  for (const { class: kind, tag, value } of blocks) {
+    if (kind || tag !== 'text' || !value) continue
+    const text = stripHtmlTags(String(value).replace(/\s|&nbsp;/gi, ''), 'strong')
+    joined += shorten(text, room)
+    room -= measureText(text)
+    if (room < 0) break
+  }
+  return eliminateBadEmoji(toPlainText(joined))
+}
+
+function readContent(content: unknown, width: number) {
+  const parsed = parseJSON(content || '[]')
+  const blocks = toRecords<Block>(parsed)
+  // A post such as "[666]" is a list, too, but not one of blocks.
+  if (blocks.length || (Array.isArray(parsed) && !parsed.length)) return joinTexts(blocks, width)
+  const text = String(content)
+  const isSpoiledList = text.indexOf('{"tag"', 1) > 0
+  return isSpoiledList ? '' : toPlainText(text)
+}
+
+/** The text of an article, or of a post that may be one. Its emoji are left as names in brackets. */
+export const formatPostText = (content: unknown, width = Infinity) =>
+  readContent(content, width).replace(/\[la\//gi, '[')
