@@ -5,8 +5,10 @@ export const PLACED = {
   'c-slm-return-up-column': () => import('./fund/comparison/c-slm-return-up-column.vue'),
   'c-stock-index-list': () => import('./market/index-list/c-stock-index-list.vue'),
   'column-container': () => import('@/columns/column-container.vue'),
+  'p-discussion-chosen': () => import('./content/opinions/p-discussion-chosen.vue'),
   'p-newuser-earnings-calendar': () => import('./content/calendar/p-newuser-earnings-calendar.vue'),
   'p-newuser-earnings-calendar-simple': () =>
     import('./content/calendar/p-newuser-earnings-calendar-simple.vue'),
+  'p-related-column': () => import('./content/discussions/p-related-column.vue'),
   'window-container': () => import('./windows/window-container.vue'),
 }

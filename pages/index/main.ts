@@ -12,5 +12,12 @@ startPage({
   lateComponents: {
     ...PLACED,
     'about-vrn': () => import('@/components/content/footer/about-vrn.vue'),
+    // No component id leads to these yet.
+    'c-discussion-fund-selected': () =>
+      import('@/components/content/fund-reviews/c-discussion-fund-selected.vue'),
+    'p-community-allhot-column': () =>
+      import('@/components/content/hot-posts/p-community-allhot-column.vue'),
+    'p-discussion-fund-selected': () =>
+      import('@/components/content/fund-reviews/p-discussion-fund-selected.vue'),
   },
 })

@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import Assistant from './sections/assistant.vue'
 import Columns from './sections/columns.vue'
+import Community from './sections/community.vue'
 import InsuredFunds from './sections/insured-funds.vue'
 import Indices from './sections/indices.vue'
 import Live from './sections/live.vue'
@@ -16,4 +17,5 @@ export const LATER_SECTIONS: Component[] = [
   Indices,
   InsuredFunds,
   Live,
+  Community,
 ]

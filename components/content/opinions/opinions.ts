@@ -5,7 +5,10 @@ import { toRecords } from '@/vrn-api/utils/records'
 import { getNickname } from '@/vrn-services/model/community/authors'
 import { contentStat } from '@/vrn-services/model/community/content-stat'
 import { getPostLink, getTopicLink, type LinkedContent } from '@/vrn-services/model/community/links'
-import { addThumbnailQuery, normalizeArticleImageUrl } from '@/vrn-services/model/community/pictures'
+import {
+  addThumbnailQuery,
+  normalizeArticleImageUrl,
+} from '@/vrn-services/model/community/pictures'
 import { formatPlainPost, formatPostText } from '@/vrn-services/model/community/post-text'
 import { formatRelativeTime } from '@/vrn-services/model/community/relative-time'
 import { cutTextByWidth, shorten } from '@/vrn-services/model/community/text-width'

@@ -4,6 +4,7 @@ import { animations } from './animations'
 import { assets } from './assets'
 import { bulletin } from './bulletin'
 import { clock } from './clock'
+import { community } from './community'
 import { experiments } from './experiments'
 import { cashRates } from './funds/cash-rates'
 import { greeting } from './greeting'
@@ -24,6 +25,7 @@ export const createServices = (): Record<string, Service> => ({
   ...animations,
   ...assets,
   ...cashRates,
+  ...community,
   ...experiments,
   ...homeFrame,
   ...market,

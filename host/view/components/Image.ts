@@ -17,6 +17,7 @@ function picture(address: string, { style, resizeMode = 'cover' }: Props): Css {
     image: `url("${imageUrl(address)}")`,
     size: SIZES[mode] ?? 'cover',
     position: 'center',
+    origin: 'border-box',
     repeat: mode === 'repeat' ? 'repeat' : 'no-repeat',
   }
   // A tint fills the shape of the image.

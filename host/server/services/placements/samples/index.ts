@@ -2,6 +2,7 @@ import type { Sample } from '../sample'
 import { ASSISTANT, RED_DOTS } from './assistant'
 import { CALENDARS } from './calendars'
 import { COLUMNS } from './columns'
+import { COMMUNITY } from './community'
 import { FUND_OFFERS } from './fund-offers'
 import { HOME } from './home'
 import { LIVE } from './live'
@@ -14,6 +15,7 @@ import { WINDOWS } from './windows'
 export const FAMILIES: Record<string, Sample[]> = {
   Columns: COLUMNS,
   'New funds and comparisons': FUND_OFFERS,
+  Community: COMMUNITY,
   'Live broadcasts': LIVE,
   'Earnings calendars': CALENDARS,
   Indices: INDICES,
