@@ -12,7 +12,7 @@ export interface Person {
 export const PEOPLE = {
   analyst: { id: 'u2001', name: '老周说基', image: `${BUCKET}/avatars/avatar-glasses` },
   saver: { id: 'u2002', name: '定投的小禾', image: `${BUCKET}/avatars/avatar-bob` },
-  walker: { id: 'u2003', name: '慢慢变富', image: `${BUCKET}/avatars/avatar-hills` },
+  walker: { id: 'u2003', name: '走得慢的人', image: `${BUCKET}/avatars/avatar-hills` },
   orange: { id: 'u2004', name: '橙子汽水', image: `${BUCKET}/avatars/avatar-orange` },
   cat: { id: 'u2005', name: '攒钱的猫', image: `${BUCKET}/avatars/avatar-cat` },
 } satisfies Record<string, Person>

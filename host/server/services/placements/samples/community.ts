@@ -95,7 +95,7 @@ export const COMMUNITY: Sample[] = [
     name: 'opinions-posts',
     planId: 55102,
     contents: opinions(post('s7203'), post('s7204')),
-    lastText: '2天前',
+    lastText: '再平衡',
   },
   {
     name: 'opinions-topics',
