@@ -3,16 +3,15 @@ import { toBeijingText } from '../../clock'
 import { FUNDS, toFundItem, type Fund } from '../../funds/funds'
 import { picture } from '../column-nodes'
 import type { Content, Sample } from '../sample'
+import { HOME_FEED } from './home'
 
 const HOUR = 3600000
 const DAY = 24 * HOUR
 
-const FEED = { page: '100000000102', position: '1000000001020233' }
-
 const MANAGERS = {
   lin: {
     fund_manager_title: '十年深耕先进制造',
-    fund_manager: '林知远',
+    fund_manager: '林谨言',
     fund_manager_recom_desc: '制造业研究出身，风格稳健',
     fund_manager_avatar: picture('manager-lin'),
   },
@@ -57,7 +56,7 @@ export const FUND_OFFERS: Sample[] = [
     name: 'new-fund',
     planId: 14201,
     contents: ({ now }) => [byLin(now(), [-5 * DAY, 2 * DAY + 5 * HOUR])],
-    places: [{ ...FEED, rank: 50 }],
+    places: [{ ...HOME_FEED, rank: 50 }],
     lastText: '立即认购',
   },
   {
@@ -87,7 +86,7 @@ export const FUND_OFFERS: Sample[] = [
     contents: [
       comparison(FUNDS.shortBond, { tf_title: '闲钱升级', tf_sub_title: '收益率比Sumlo高' }),
     ],
-    places: [{ ...FEED, rank: 80 }],
+    places: [{ ...HOME_FEED, rank: 80 }],
     lastText: '去看看',
   },
   {
