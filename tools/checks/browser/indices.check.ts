@@ -25,3 +25,18 @@ test('a tab without enough rates says so, and the last tab outlives a restart', 
   await page.reload()
   await text('电子').waitFor()
 })
+
+test('coming back from an index to the home page asks for fresh values', async () => {
+  const { page, requests } = await openPreview('index', { time: TRADING_DAY, user: 'new' })
+  const isWanted = (text?: string | null) => Boolean(text?.includes('ConstituentStockQuote'))
+  const strip = page.locator('#screen').getByText('成分股').nth(1)
+  await strip.scrollIntoViewIfNeeded()
+  await takePicture(page, 'index-column-at-home')
+  assert.equal(requests.filter(({ url }) => isWanted(url)).length, 1)
+
+  await strip.click()
+  await Promise.all([
+    page.waitForRequest((request) => isWanted(request.postData())),
+    page.getByText('Back to the page').click(),
+  ])
+})

@@ -90,8 +90,9 @@ function toMaterial(code: string, now: number, fields?: string[]) {
 
 /** Single stocks swing further than their index. */
 function toStockGroup(code: string, now: number) {
-  const first = Math.floor(chanceOf(code) * STOCKS.length)
-  const stock_list = [...STOCKS, ...STOCKS].slice(first, first + 6).map((name) => ({
+  const weightOf = (name: string) => chanceOf(code + name)
+  const heaviest = [...STOCKS].sort((one, other) => weightOf(other) - weightOf(one)).slice(0, 6)
+  const stock_list = heaviest.map((name) => ({
     i_stock_name: name,
     i_change_percent: (quoteOf(name, now).percent * 3).toFixed(2),
   }))

@@ -3,6 +3,7 @@ import { indicatorsOf, WITHOUT_REAL_TIME } from '../../market/indices'
 import { findListing, SECTORS } from '../../market/listings'
 import { picture } from '../column-nodes'
 import type { Content, Sample } from '../sample'
+import { HOME_FEED, NEW_USERS_FEED } from './home'
 
 type Values = Record<string, unknown>
 
@@ -99,7 +100,7 @@ export const INDICES: Sample[] = [
         [['HXI', 'HXTECH'], { tabName: '港湾市场', ...MONTH }],
       ),
     ),
-    places: [{ page: '100000000102', position: '1000000001020233', rank: 20 }],
+    places: [{ ...HOME_FEED, rank: 20 }],
   },
   {
     name: 'index-ranked',
@@ -110,7 +111,7 @@ export const INDICES: Sample[] = [
         { ...REAL_TIME, ...CONSTITUENTS, ...RANKED },
       ]),
     ),
-    places: [{ page: '100000000122', position: '1000000001220120', rank: 40 }],
+    places: [{ ...NEW_USERS_FEED, rank: 40 }],
   },
   {
     name: 'index-overseas',
