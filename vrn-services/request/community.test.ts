@@ -34,7 +34,10 @@ it.each([
     const emit = vi.spyOn(msgBus, 'emit')
     onTestFinished(() => emit.mockRestore())
     serve('GetSubjectByID', service)
-    const { retcode, retmsg } = await getSubjectByID({ subject_id: 's1' }, { hideCgiLoading: false })
+    const { retcode, retmsg } = await getSubjectByID(
+      { subject_id: 's1' },
+      { hideCgiLoading: false },
+    )
     expect({ retcode, retmsg }).toEqual(answer)
     expect(emit.mock.calls.map(([event]) => event)).toEqual([
       'view.showLoading',
