@@ -161,6 +161,8 @@ export function installTestHost(options: Partial<DeviceState & Circumstances> = 
     server,
     /** What the host has stored for the pages, the login record included. */
     store: createStore(storage),
+    /** The same as texts, to hand to the host of the next start. */
+    stored,
 
     calls,
     /** For each `build` the calls of its scene builder. */

@@ -21,7 +21,7 @@ const step = (title: string, line: string, action: string, link: string) => ({
   ...box(
     'w-flex-y-center',
     box('w-flex-1', text(title, 28, 'black', { isBold: true }), text(line, 24, 'black2')),
-    box('w-w-136r', button(action, { theme: 'column-sub', size: 'small', shape: 'full-round' })),
+    box('w-w-136r', button(action, { size: 'small', shape: 'full-round' })),
   ),
   props: linked(link, [24, 28]),
 })
