@@ -2,7 +2,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { TRADING_DAY } from '../../../host/circumstances'
-import { complaintsOf, drag, openPreview, takePicture, whenStill } from './preview'
+import { closeWindow, complaintsOf, drag, openPreview, takePicture, whenStill } from './preview'
 import type { Phone } from './preview'
 
 const LAST_BANNER = { existing: '同卡进出，银行全程监管', new: '每天3分钟，看懂一只基金' }
@@ -26,11 +26,13 @@ for (const platform of ['ios', 'android'] as const) {
   for (const user of ['existing', 'new'] as const) {
     test(`the page of the ${user} user stands from head to foot, ${platform}`, async () => {
       const { page, screen, find, list, keepPictures } = await openHome({ platform, user })
-      if (user === 'existing') await screen.locator('.modal [style*="data:image"]').click()
       await find(LAST_BANNER[user]).waitFor()
       await find('股市行情').waitFor()
-      await page.getByRole('button', { name: '显示金额' }).last().dispatchEvent('click')
-      await find('****').first().waitFor({ state: 'detached' })
+      if (user === 'existing') {
+        await closeWindow(page)
+        await page.getByRole('button', { name: '显示金额' }).last().click()
+        await find('286,348.52').waitFor()
+      }
       await keepPictures(user)
 
       await list.evaluate((view) => view.scrollTo(0, view.scrollHeight))
@@ -42,13 +44,14 @@ for (const platform of ['ios', 'android'] as const) {
 
   test(`a pull reloads the feed and ends, ${platform}`, async () => {
     const { page, requests, find } = await openHome({ platform, user: 'new' })
-    const heightOf = async () => (await find('新手三步走').boundingBox())!.y
+    const heightOf = async () => (await find('更多').boundingBox())!.y
     await find('股市行情').waitFor()
     const rest = await whenStill(page, heightOf)
     const asked = page.waitForRequest((request) => /INDEX/.test(request.postData() ?? ''))
     await drag(find('稳健理财').first(), 0, 260)
     await asked
-    while ((await whenStill(page, heightOf)) !== rest);
+    const isBack = ([text, y]: readonly [Element, number]) => text.getBoundingClientRect().y === y
+    await page.waitForFunction(isBack, [(await find('更多').elementHandle())!, rest] as const)
     assert.equal(requests.filter(({ url }) => url.includes('FaqvQueryAssetIndex')).length, 2)
   })
 

@@ -80,6 +80,13 @@ const TOO_SLOW = /time\.shtml timeout of|操作超时/
 export const complaintsOf = (page: Page) =>
   page.locator('#lines :is(.warn, .error)', { hasNotText: TOO_SLOW })
 
+/** Waits for the window that opens over a page, and closes it. */
+export async function closeWindow(page: Page) {
+  const dialog = page.locator('#screen .modal')
+  await dialog.locator('[style*="data:image"]').click()
+  await dialog.waitFor({ state: 'detached' })
+}
+
 /** Moves a finger over the screen from the middle of what it touches. */
 export async function drag(target: Locator, dx: number, dy = 0) {
   const { mouse } = target.page()
