@@ -1,3 +1,4 @@
+// The live card, and what stands with it on the home page: the calendars and the footer.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { TRADING_DAY } from '../../../host/circumstances'
@@ -8,10 +9,19 @@ const looks: Record<string, Phone> = {
   'android-night': { platform: 'android', night: true },
 }
 
+async function open(bundle: string, phone: Phone) {
+  const { page, requests } = await openPreview(bundle, { ...phone, time: TRADING_DAY })
+  const find = (text: string) => page.locator('#screen').getByText(text, { exact: true })
+  async function keepPicture(text: string, name: string) {
+    await find(text).evaluate((view) => view.scrollIntoView({ block: 'center' }))
+    await takePicture(page, name)
+  }
+  return { page, requests, find, keepPicture }
+}
+
 for (const [look, phone] of Object.entries(looks)) {
   test(`the gallery's live card lets its hearts rise, ${look}`, async () => {
-    const { page } = await openPreview('gallery', { ...phone, time: TRADING_DAY })
-    const find = (text: string) => page.locator('#screen').getByText(text, { exact: true })
+    const { find, keepPicture, page } = await open('gallery', phone)
     await find('12月26日 19:30').waitFor()
 
     const like = await page.locator('#screen [style*="7367c233"]').elementHandle()
@@ -23,8 +33,32 @@ for (const [look, phone] of Object.entries(looks)) {
     await find('点赞动画').click()
     await page.waitForFunction(shownHearts, like!)
 
-    await find('直播中').evaluate((view) => view.scrollIntoView({ block: 'center' }))
-    await takePicture(page, `live-${look}`)
+    await keepPicture('直播中', `live-gallery-${look}`)
     assert.deepEqual(await complaintsOf(page).allTextContents(), [])
   })
+
+  test(`a new user's home page has the calendars and the statements, ${look}`, async () => {
+    const { find, keepPicture } = await open('index', { ...phone, user: 'new', isFromTab: true })
+    await find('昨日收益+1.23元已到账').nth(1).waitFor()
+    await keepPicture('收益日历', `calendar-home-${look}`)
+    await find('Kelmora官方').waitFor()
+    await keepPicture('查看资金安全保障', `footer-new-user-${look}`)
+  })
 }
+
+test("a tap on the home page's tab brings another broadcast", async () => {
+  const { find, keepPicture, page, requests } = await open('index', { isFromTab: true })
+  // The panel is hidden beside a bare phone, but it works.
+  const press = (action: string) => page.locator(`[data-action=${action}]`).dispatchEvent('click')
+  const offer = page.locator('#screen [style*=window-saving]')
+  await offer.waitFor()
+  await press('back')
+  await offer.waitFor({ state: 'detached' })
+  await keepPicture('红利还能拿吗？', 'live-home')
+  await keepPicture('Kelmora官方理财平台·资金安全有保障', 'footer')
+
+  // At the top of the page the tap would also reload the feed, and the column with it.
+  await press('tapTab')
+  await find('短债怎么选').waitFor()
+  assert.equal(requests.filter(({ url }) => url.includes('FetchFeeds')).length, 1)
+})

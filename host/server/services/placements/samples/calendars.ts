@@ -1,7 +1,6 @@
 import { acrossHoliday, firstDays, PROFIT_BILL_KEY } from '../../profit-bill'
 import type { Sample } from '../sample'
-
-const FEED = { page: '100000000122', position: '1000000001220120' }
+import { NEW_USERS_FEED } from './home'
 
 const calendar = (getBill: () => object) => () => [
   { componentId: 936, base: { column_title: '收益日历' }, third: { [PROFIT_BILL_KEY]: getBill() } },
@@ -12,14 +11,14 @@ export const CALENDARS: Sample[] = [
     name: 'calendar-first-days',
     planId: 93601,
     contents: calendar(firstDays),
-    places: [{ ...FEED, rank: 15 }],
+    places: [{ ...NEW_USERS_FEED, rank: 15 }],
   },
   { name: 'calendar-merged', planId: 93602, contents: calendar(acrossHoliday) },
   {
     name: 'calendar-simple',
     planId: 110801,
     contents: [{ componentId: 1108 }],
-    places: [{ ...FEED, rank: 90 }],
+    places: [{ ...NEW_USERS_FEED, rank: 90 }],
     lastText: '昨日收益',
   },
 ]

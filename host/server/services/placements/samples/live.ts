@@ -1,5 +1,6 @@
 import { placedRooms } from '../../live'
 import type { Sample } from '../sample'
+import { HOME_FEED } from './home'
 
 const AUDIENCE = { live_column_realtime: { audience_targeting_id: 'aud_2041' } }
 
@@ -14,7 +15,7 @@ export const LIVE: Sample[] = [
     name: 'live-on-air',
     planId: 29401,
     contents: broadcast('onAir', AUDIENCE),
-    places: [{ page: '100000000102', position: '1000000001020233', rank: 60 }],
+    places: [{ ...HOME_FEED, rank: 60 }],
   },
   { name: 'live-reserved', planId: 29402, contents: broadcast('reserved', { title: '明晚直播' }) },
   {
