@@ -57,7 +57,7 @@ test("a tap on the home page's tab brings another broadcast", async () => {
   await keepPicture('红利还能拿吗？', 'live-home')
   await keepPicture('Kelmora官方理财平台·资金安全有保障', 'footer')
 
-  // At the top of the page the tap would also reload the feed, and the column with it.
+  // At the top of the page the tap may also reload the feed, and the column with it.
   await press('tapTab')
   await find('短债怎么选').waitFor()
   assert.equal(requests.filter(({ url }) => url.includes('FetchFeeds')).length, 1)
