@@ -1,0 +1,16 @@
+import type { UserComment } from './product'
+
+/** What `fund-face` shows; what is empty is left out. */
+export interface Face {
+  tip?: string
+  name?: string
+  tags: { text: string; theme: string }[]
+  rate: string
+  rateClass: string
+  /** A range is set in smaller figures. */
+  isRange?: boolean
+  caption?: string
+  holdingMonths?: string | number
+  drawdown?: string
+  comment?: UserComment
+}
