@@ -1,6 +1,8 @@
 /** What draws placement records, by tag: the late components of a page that may be given any. */
 export const PLACED = {
   'c-common-live-chosen': () => import('./content/live/c-common-live-chosen.vue'),
+  'c-fof-fund-card-column': () => import('./fund/recommended/c-fof-fund-card-column.vue'),
+  'c-newuser-recommand-product': () => import('./fund/new-user/c-newuser-recommand-product.vue'),
   'c-new-fund-card-1': () => import('./fund/new-fund/c-new-fund-card-1.vue'),
   'c-slm-return-up-column': () => import('./fund/comparison/c-slm-return-up-column.vue'),
   'c-stock-index-list': () => import('./market/index-list/c-stock-index-list.vue'),

@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import Assistant from './sections/assistant.vue'
 import Columns from './sections/columns.vue'
 import Community from './sections/community.vue'
+import FundCards from './sections/fund-cards.vue'
 import InsuredFunds from './sections/insured-funds.vue'
 import Indices from './sections/indices.vue'
 import Live from './sections/live.vue'
@@ -16,6 +17,7 @@ export const LATER_SECTIONS: Component[] = [
   Columns,
   Indices,
   InsuredFunds,
+  FundCards,
   Live,
   Community,
 ]

@@ -2,7 +2,11 @@
 import { safeStringify } from '@/vrn-api/utils/json'
 import { getFundUrl, type LinkedItem } from '@/vrn-services/model/fund/links'
 import { isNumeric } from '@/vrn-services/model/signed-rate'
-import { placementStat, productStat, reportInfoStat } from '@/vrn-services/model/toufang/placement-stat'
+import {
+  placementStat,
+  productStat,
+  reportInfoStat,
+} from '@/vrn-services/model/toufang/placement-stat'
 import type { PlacementData, StatFields } from '@/vrn-services/model/toufang/records'
 import { findSkuNameAlias } from '../column-config'
 

@@ -7,6 +7,7 @@ import { clock } from './clock'
 import { community } from './community'
 import { experiments } from './experiments'
 import { cashRates } from './funds/cash-rates'
+import { commentsFile } from './funds/comments-file'
 import { greeting } from './greeting'
 import { homeFrame } from './home-frame'
 import { market } from './market'
@@ -25,6 +26,7 @@ export const createServices = (): Record<string, Service> => ({
   ...animations,
   ...assets,
   ...cashRates,
+  ...commentsFile,
   ...community,
   ...experiments,
   ...homeFrame,

@@ -1,12 +1,13 @@
 // One recommended product: the fund card, and the card for new users in each of its layouts.
-import { COMMENTERS } from '../../funds/comments'
+import { COMMENTS } from '../../community/comments'
+import { PEOPLE, type Person } from '../../community/people'
 import { FUNDS, toFundItem } from '../../funds/funds'
 import type { ComponentContent, Sample } from '../sample'
 
 const FEED = { page: '100000000102', position: '1000000001020233' }
 const NEW_USERS_FEED = { page: '100000000122', position: '1000000001220120' }
 
-const comment = ({ name, image }: { name: string; image: string }, tag: string, text: string) => ({
+const comment = ({ name, image }: Person, tag: string, text: string) => ({
   user_name: name,
   user_avatar_src: image,
   user_tag_text: tag,
@@ -20,7 +21,7 @@ const BOND: ComponentContent = {
     jump_more_url: '/pages/fund/market/index',
     recommandTip: '连续五年正收益，波动小',
     is_show_retreat: 1,
-    ...comment(COMMENTERS.walker, '持有1年', '拿了一年多，回撤很小，每天看着涨一点很安心[la/微笑]'),
+    ...comment(PEOPLE.walker, '持有1年', '拿了一年多，回撤很小，每天看着涨一点很安心[la/微笑]'),
   },
   items: [toFundItem(FUNDS.bond)],
 }
@@ -33,7 +34,7 @@ const MORVIT: ComponentContent = {
     btnText: '转入试试',
     isOverPlus: true,
     show_user_comments: true,
-    ...comment(COMMENTERS.orange, '持有中', '工资到账就转进来，要用的时候随时能取。'),
+    ...comment(PEOPLE.orange, '持有中', '工资到账就转进来，要用的时候随时能取。'),
   },
   items: [toFundItem(FUNDS.monthBond, { union_id: '1' })],
 }
@@ -60,8 +61,8 @@ const FALLEN: ComponentContent = {
   base: { is_show_retreat: 1, btnText: '开始定投' },
   third: {
     label_data: {
-      46324: labelOfHealth(COMMENTERS.wind.name),
-      46323: labelOfHealth(COMMENTERS.wind.image),
+      46324: labelOfHealth(PEOPLE.saver.name),
+      46323: labelOfHealth(PEOPLE.saver.image),
       46322: labelOfHealth(
         '医药这两年确实难熬，不过估值已经到了历史低位。我没有一次买入，而是每周定投一点，跌得多就多投一些，慢慢把成本摊下来，打算至少再坚持三年看看，行业的长期需求一直都在。',
       ),
@@ -94,7 +95,7 @@ const BLUE_LAYOUT = forNewUsers(
   {
     showType: 2,
     title: '第一笔理财',
-    ...comment(COMMENTERS.orange, '新手', '第一次买基金就选了它，一个月下来比放着不动强多了。'),
+    ...comment(PEOPLE.orange, '新手', '第一次买基金就选了它，一个月下来比放着不动强多了。'),
   },
   { recommend: '短期闲钱，稳稳起步', recommended_holding_time: 1 },
 )
@@ -133,19 +134,19 @@ const RANDOM_COMMENT = {
     btnText: '转入试试',
     jump_link: '/pages/halvek/index/index',
     comments_from: 1,
-    comments_ids_pool: 'POOL',
+    comments_ids_pool: COMMENTS.map(({ id }) => id).join('|'),
   }),
   componentId: 362,
 }
 
 export const FUND_PICKS: Sample[] = [
-  { name: 'pick-bond', planId: 22301, contents: [BOND], places: [{ ...FEED, rank: 20 }] },
+  { name: 'pick-bond', planId: 22301, contents: [BOND], places: [{ ...FEED, rank: 30 }] },
   { name: 'pick-range-and-fall', planId: 22302, contents: [RANGE, FALLEN] },
   {
     name: 'pick-morvit',
     planId: 37001,
     contents: [MORVIT],
-    places: [{ ...NEW_USERS_FEED, rank: 40 }],
+    places: [{ ...NEW_USERS_FEED, rank: 50 }],
     lastText: '+2.3500%',
   },
   {

@@ -4,6 +4,7 @@ import { CALENDARS } from './calendars'
 import { COLUMNS } from './columns'
 import { COMMUNITY } from './community'
 import { FUND_OFFERS } from './fund-offers'
+import { FUND_PICKS } from './fund-picks'
 import { HOME } from './home'
 import { LIVE } from './live'
 import { HOME_WIDGETS } from './home-widgets'
@@ -14,6 +15,7 @@ import { WINDOWS } from './windows'
 /** One file a family; the panel groups the samples by these names. */
 export const FAMILIES: Record<string, Sample[]> = {
   Columns: COLUMNS,
+  'Recommended products': FUND_PICKS,
   'New funds and comparisons': FUND_OFFERS,
   Community: COMMUNITY,
   'Live broadcasts': LIVE,
