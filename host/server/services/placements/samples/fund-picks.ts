@@ -19,9 +19,9 @@ const BOND: ComponentContent = {
   base: {
     title: '今日推荐',
     jump_more_url: '/pages/fund/market/index',
-    recommandTip: '连续五年正收益，波动小',
+    recommandTip: '波动小，适合稳健打底',
     is_show_retreat: 1,
-    ...comment(PEOPLE.walker, '持有1年', '拿了一年多，回撤很小，每天看着涨一点很安心[la/微笑]'),
+    ...comment(PEOPLE.walker, '持有1年', '拿了一年多，回撤很小，很安心[la/微笑]'),
   },
   items: [toFundItem(FUNDS.bond)],
 }
@@ -85,7 +85,7 @@ const forNewUsers = (base: object, product?: object, third?: ComponentContent['t
 const CASH_LAYOUT = forNewUsers(
   {
     showType: 1,
-    slmInfo: '你的Sumlo有$slmbalance$元，转入后收益率高$rateupper$',
+    slmInfo: '你的Sumlo有$slmbalance$元，本产品收益率高$rateupper$',
     slmLimitMoney: 100000,
   },
   { label_info: JSON.stringify([{ label_value_show: '1元起购' }]) },
