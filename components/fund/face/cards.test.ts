@@ -77,6 +77,7 @@ describe.each([
     expect(shown()).toEqual([...face, 'Ann', 'Fan', 'Good'])
 
     await host.layout(viewOf(stat), ON_SCREEN)
+    await pass(4000)
     await host.tap(host.find('Buy'))
     await pass(2000)
     const fields = { tg_id: 5, sub_type2: '71', fu_cd: '1', spid: '2', tg_md: 'own', item_id1: 'x' }

@@ -3,9 +3,7 @@ import { COMMENTS } from '../../community/comments'
 import { PEOPLE, type Person } from '../../community/people'
 import { FUNDS, toFundItem } from '../../funds/funds'
 import type { ComponentContent, Sample } from '../sample'
-
-const FEED = { page: '100000000102', position: '1000000001020233' }
-const NEW_USERS_FEED = { page: '100000000122', position: '1000000001220120' }
+import { HOME_FEED, NEW_USERS_FEED } from './home'
 
 const comment = ({ name, image }: Person, tag: string, text: string) => ({
   user_name: name,
@@ -140,23 +138,23 @@ const RANDOM_COMMENT = {
 }
 
 export const FUND_PICKS: Sample[] = [
-  { name: 'pick-bond', planId: 22301, contents: [BOND], places: [{ ...FEED, rank: 30 }] },
+  { name: 'pick-bond', planId: 22301, contents: [BOND], places: [{ ...HOME_FEED, rank: 5 }] },
   { name: 'pick-range-and-fall', planId: 22302, contents: [RANGE, FALLEN] },
   {
     name: 'pick-morvit',
     planId: 37001,
     contents: [MORVIT],
-    places: [{ ...NEW_USERS_FEED, rank: 50 }],
+    places: [{ ...NEW_USERS_FEED, rank: 25 }],
     lastText: '+2.3500%',
   },
   {
     name: 'pick-new-user',
-    planId: 16401,
+    planId: 16402,
     contents: [CASH_LAYOUT],
     places: [{ ...NEW_USERS_FEED, rank: -10 }],
     lastText: '1元起购',
   },
-  { name: 'pick-new-user-blue', planId: 16402, contents: [BLUE_LAYOUT] },
-  { name: 'pick-new-user-rewards', planId: 16403, contents: [POINTS, FESTIVAL] },
+  { name: 'pick-new-user-blue', planId: 16403, contents: [BLUE_LAYOUT] },
+  { name: 'pick-new-user-rewards', planId: 16404, contents: [POINTS, FESTIVAL] },
   { name: 'pick-new-user-comment', planId: 36201, contents: [RANDOM_COMMENT], lastText: '：' },
 ]
