@@ -144,7 +144,7 @@ export const FUND_PICKS: Sample[] = [
     name: 'pick-morvit',
     planId: 37001,
     contents: [MORVIT],
-    places: [{ ...NEW_USERS_FEED, rank: 25 }],
+    places: [{ ...NEW_USERS_FEED, rank: 45 }],
     lastText: '+2.3500%',
   },
   {
