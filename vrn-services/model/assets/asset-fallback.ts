@@ -42,6 +42,7 @@ export function useAssetFallback<Answer extends AssetAnswer>(source: AssetSource
   /** No load has succeeded yet, or the last one has failed. */
   const assetFallbackFlag = ref(true)
   let pending = 0
+  let started = 0
   let lastReload = -Infinity
   let toastTimer: unknown
 
@@ -75,11 +76,14 @@ export function useAssetFallback<Answer extends AssetAnswer>(source: AssetSource
 
   /** Asks, also while another load does. Answers what it has applied, and nothing after a failure. */
   async function handleAssetFallback(): Promise<Answer | undefined> {
+    const turn = ++started
     pending++
     // The request client has logged why.
     const answer = await source.query().catch(() => undefined)
     pending--
     const failure = judge(answer)
+    // A newer load has the say, such as the one for another account.
+    if (failure && turn !== started) return
     assetFallbackFlag.value = Boolean(failure)
     clearTimeout(toastTimer)
     report(failure, answer)

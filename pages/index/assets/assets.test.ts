@@ -1,0 +1,470 @@
+// People's money on the home page, as the host sees it. With real taps and swipes:
+// tools/checks/browser/assets.check.ts.
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { TRADING_DAY, type Circumstances } from '@/host/circumstances'
+import type { Service } from '@/host/server/service'
+import { installTestHost } from '@/host/test'
+
+const ASSETS = 'FaqvQueryAssetIndex'
+const TRIAL = 'QueryTrialFundAccount'
+const SAVED = '_yg.cache.useAssetStore'
+const KEPT = [SAVED, '_yg.cache.useIndexPageStore', 'useUserStore', 'SHOWMONEY', 'app.isUnlocked']
+const DAY = 86400000
+
+/** Of the existing user, and of the second one. */
+const TOTAL = '286,348.52'
+const TRIAL_BALANCE = '8,000.00'
+const OTHER_TOTAL = '105,948.95'
+const AMOUNT = /\d\.\d\d/
+
+let host: ReturnType<typeof installTestHost>
+
+interface Visit extends Partial<Circumstances> {
+  platform?: 'ios' | 'android'
+  assets?: Service
+  trial?: Service
+  /** Runs when the host stands, before the page starts. */
+  prepare?(): void
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 11, 25, 10, 30) })
+  vi.spyOn(console, 'error').mockReturnValue()
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+async function pass(ms = 0) {
+  await vi.advanceTimersByTimeAsync(ms)
+  await host.appEvent('none')
+}
+
+async function visit({ assets, trial, prepare, ...chosen }: Visit = {}) {
+  // The last page's timers go, but the clock stays.
+  const now = Date.now()
+  vi.clearAllTimers()
+  vi.setSystemTime(now)
+  vi.resetModules()
+  host = installTestHost({ time: TRADING_DAY, ...chosen })
+  if (assets) serve(ASSETS, assets)
+  if (trial) serve(TRIAL, trial)
+  prepare?.()
+  await import('../main')
+  await host.start()
+  await pass()
+}
+
+/** Starts the page again with what the last visit has stored. */
+function revisit({ prepare, ...chosen }: Visit = {}) {
+  const kept = KEPT.map((key) => [key, host.store.get(key)] as const).filter(([, value]) => value)
+  return visit({
+    ...chosen,
+    prepare() {
+      for (const [key, value] of kept) host.store.set(key, value)
+      prepare?.()
+    },
+  })
+}
+
+const chooseShow = () => host.store.set('SHOWMONEY', 'show')
+const visitOpen = (chosen: Visit = {}) => visit({ prepare: chooseShow, ...chosen })
+
+function serve(method: string, service: Service) {
+  const path = Object.keys(host.server.services).find((path) => path.endsWith(method))!
+  host.server.services[path] = service
+}
+const answer = (fields: object) => () => ({ retcode: '0', ...fields })
+const refuse: Service = () => ({ retcode: '123' })
+const fail: Service = () => new Response('', { status: 500 })
+const never: Service = () => new Promise(() => {})
+
+const asked = (method: string) => host.requests.filter(({ url }) => url.includes(method)).length
+const calls = (name: string) =>
+  host.calls.filter(([call]) => call === name).map(([, ...args]) => args)
+const reports = (name: string) =>
+  host.reports.filter(([text]) => text.endsWith(name)).map(([, fields]) => fields)
+
+const pager = () =>
+  host.find((view) => view.name === 'ViewPager' && host.text(view).includes('我的资产'))
+const [TRIAL_CARD, OWN_CARD] = [0, 1]
+const card = (page: number) => host.text(pager().children[page]).split('\n').join(' ')
+const turns = () => calls('ui.setPage').flatMap(([id, page]) => (id === pager().id ? page : []))
+const isMasked = () => card(OWN_CARD).includes('****') && !AMOUNT.test(host.text(pager()))
+/** Whether the host has been sent this text, however briefly. */
+const wasDrawn = (text: string) => JSON.stringify(host.flushes).includes(text)
+
+const tapEye = (page = OWN_CARD) =>
+  host.tap(host.findAll(({ props }) => /^(显示|隐藏)金额$/.test(props.accessibilityLabel))[page])
+
+async function comeBack() {
+  await host.appEvent('onHide')
+  await host.appEvent('onShow')
+  await pass()
+}
+
+describe('the eye', () => {
+  it.each(['ios', 'android'] as const)('is one for both cards on %s', async (platform) => {
+    await visit({ platform })
+    expect(isMasked()).toBe(true)
+    expect(wasDrawn(TOTAL)).toBe(false)
+    await tapEye(OWN_CARD)
+    expect(card(OWN_CARD)).toContain(TOTAL)
+    expect(card(TRIAL_CARD)).toBe(`我的理财金(元) ${TRIAL_BALANCE} 体验中 昨日收益(元) +0.52`)
+    expect(calls('yg.upgradeSecurityLevel')).toEqual([])
+    expect(reports('active-header.asseteye')).toMatchObject([{ sub_type2: '1000000001020130' }])
+    await revisit({ platform })
+    expect(card(OWN_CARD)).toContain(TOTAL)
+
+    host.choose({ hasGesturePassword: true })
+    host.calls.length = 0
+    await tapEye(TRIAL_CARD)
+    expect(card(TRIAL_CARD)).toBe('我的理财金(元) **** 昨日收益(元) ****')
+    expect(isMasked()).toBe(true)
+    expect(host.calls.join()).not.toMatch(/Security|Gesture|TouchId|navigateTo/)
+    await revisit({ platform })
+    expect(wasDrawn(TOTAL)).toBe(false)
+  })
+
+  it('opens only when the host has been unlocked, and says why not', async () => {
+    await visit({ hasGesturePassword: true })
+    await tapEye()
+    expect(host.text()).toContain('验证未通过')
+    expect(wasDrawn(TOTAL)).toBe(false)
+    expect(host.store.get('SHOWMONEY')).toBeUndefined()
+
+    host.answer('ui.askToUnlock', true)
+    await tapEye()
+    expect(card(OWN_CARD)).toContain(TOTAL)
+    await comeBack()
+    expect(isMasked()).toBe(false)
+    host.setLocked(true)
+    await comeBack()
+    expect(isMasked()).toBe(true)
+    expect(host.store.get('SHOWMONEY')).toBe('show')
+  })
+
+  it.each([
+    { retcode: 0, data: { isSuc: true, curLevel: 1 } },
+    { retcode: 0, data: { isSuc: false, curLevel: 2 } },
+    { retcode: -1, data: { isSuc: true, curLevel: 2 } },
+    { retcode: 0 },
+  ])('takes %j for a refusal', async (refusal) => {
+    await visit({ hasGesturePassword: true })
+    host.answer('yg.upgradeSecurityLevel', refusal)
+    await tapEye()
+    expect(calls('yg.upgradeSecurityLevel')).toHaveLength(1)
+    expect(wasDrawn(TOTAL)).toBe(false)
+  })
+
+  it.each<[string, () => void]>([
+    ['is locked', () => host.choose({ hasGesturePassword: true })],
+    ['has only a fingerprint', () => host.answer('yg.isTouchIdEnable', { retcode: 0, data: true })],
+    ["doesn't tell its level", () => host.lack('yg.getSecurityStatus')],
+    ['takes its time', () => host.answer('yg.isGesturePasswordDidSet', never)],
+  ])('stays closed, though it was left open, when the host %s', async (_, prepare) => {
+    await visitOpen()
+    expect(card(OWN_CARD)).toContain(TOTAL)
+    await revisit({ prepare })
+    await comeBack()
+    expect([TOTAL, TRIAL_BALANCE].filter(wasDrawn)).toEqual([])
+  })
+
+  it('is not closed again by a check that began before the unlock', async () => {
+    await visit({ hasGesturePassword: true })
+    let tellLevel = () => {}
+    const low = { retcode: 0, data: { curLevel: 1 } }
+    host.answer('yg.getSecurityStatus', () => new Promise((tell) => (tellLevel = () => tell(low))))
+    await comeBack()
+    host.answer('ui.askToUnlock', true)
+    await tapEye()
+    tellLevel()
+    await pass()
+    expect(card(OWN_CARD)).toContain(TOTAL)
+  })
+
+  it('opens to a face, unless the person has closed it', async () => {
+    await visit({ hasGesturePassword: true })
+    await host.appEvent('didFinishFaceAuthorize')
+    await comeBack()
+    expect(card(OWN_CARD)).toContain(TOTAL)
+    expect(calls('yg.onEvent').filter(([{ event }]) => /Face/.test(event))).toHaveLength(1)
+    await tapEye()
+    await host.appEvent('didFinishFaceAuthorize')
+    expect(isMasked()).toBe(true)
+  })
+
+  it('stays closed for a visitor, whose tap starts the login', async () => {
+    await visitOpen({ hasGesturePassword: true, prepare: () => host.setLocked(false) })
+    await tapEye()
+    expect(card(OWN_CARD)).toContain(TOTAL)
+    host.choose({ user: 'visitor' })
+    await comeBack()
+    await host.appEvent('didFinishFaceAuthorize')
+    await tapEye()
+    expect(calls('yg.halfScreenLogin')).toHaveLength(1)
+    expect(isMasked()).toBe(true)
+  })
+})
+
+describe('saved amounts', () => {
+  it('show before any answer, but for nobody else', async () => {
+    await visitOpen()
+    await revisit({ assets: never })
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 今日收益(元) +86.42`)
+
+    const saved = host.store.get(SAVED)
+    await revisit({ user: 'visitor' })
+    expect(wasDrawn(TOTAL)).toBe(false)
+    expect(host.store.get(SAVED)).toEqual(saved)
+
+    await revisit({ user: 'second', assets: never })
+    expect(card(OWN_CARD)).toBe('我的资产(元) -- 昨日收益(元) --')
+    expect(wasDrawn(TOTAL)).toBe(false)
+  })
+
+  it('are taken when they name no account, and are bound to this one', async () => {
+    const value = JSON.stringify({ accountAllInfo: { totalMoney: 12345678 } })
+    await visit({
+      assets: never,
+      prepare: () => (chooseShow(), host.store.set(SAVED, { value, time: Date.now() })),
+    })
+    expect(card(OWN_CARD)).toBe('我的资产(元) 123,456.78 昨日收益(元) --')
+    await revisit({ user: 'second', assets: never })
+    expect(wasDrawn('123,456.78')).toBe(false)
+  })
+
+  it('go when the living page finds another login, and late answers with them', async () => {
+    await visitOpen()
+    const respond: ((body: object) => void)[] = []
+    serve(ASSETS, () => new Promise((resolve) => respond.push(resolve)))
+    serve(TRIAL, never)
+    await comeBack()
+    host.choose({ user: 'second' })
+    await comeBack()
+    expect(card(OWN_CARD)).toBe('我的资产(元) -- 昨日收益(元) --')
+    expect(card(TRIAL_CARD)).toBe('我的体验金(元) -- 昨日收益(元) --')
+
+    respond[1]({ retcode: '0', total_money: '100' })
+    await pass()
+    respond[0]({ retcode: '0', total_money: '28634852' })
+    await pass()
+    await pass(3000)
+    expect(card(OWN_CARD)).toBe('我的资产(元) 1.00 昨日收益(元) --')
+    expect(wasDrawn('网络不稳定')).toBe(false)
+    expect(JSON.stringify(host.store.get(SAVED))).not.toContain('28634852')
+  })
+
+  it("give way to the other account's when an expired login is renewed as that one", async () => {
+    await visitOpen()
+    const { services } = host.server
+    const usual = services[Object.keys(services).find((path) => path.endsWith(ASSETS))!]
+    serve(ASSETS, () => {
+      host.choose({ user: 'second' })
+      serve(ASSETS, usual)
+      return { retcode: '61610099' }
+    })
+    await comeBack()
+    await pass()
+    expect(card(OWN_CARD)).toContain(OTHER_TOTAL)
+    expect(host.text()).not.toContain(TOTAL)
+  })
+})
+
+describe('the own card', () => {
+  const total_money = '12345678'
+
+  it.each([
+    [{ total_money, yday_profit: 0 }, '123,456.78 昨日收益(元) +0.00'],
+    [{ total_money: 0, yday_profit: '-123456' }, '0.00 昨日收益(元) -1,234.56'],
+    [{ total_money }, '123,456.78 昨日收益(元) --'],
+    [
+      { total_money, yday_profit: 'n/a', today_profit: 'n/a', profit_show_type: 1 },
+      '123,456.78 昨日收益(元) --',
+    ],
+    [{ total_money: '1,234', yday_profit: 5 }, '-- 昨日收益(元) --'],
+    [{ total_money, yday_profit: 5, is_profit_degraded: true }, '123,456.78 昨日收益(元) 计算中'],
+    [
+      { total_money, yday_profit: 5, today_profit: 7, profit_show_type: 0 },
+      '123,456.78 昨日收益(元) +0.05',
+    ],
+    [
+      { total_money, yday_profit: 5, today_profit: 0, profit_show_type: 6 },
+      '123,456.78 昨日收益(元) +0.05 今日收益更新中(元) +0.00',
+    ],
+  ])('reads %j as "%s"', async (fields, text) => {
+    await visitOpen({ assets: answer(fields) })
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${text}`)
+  })
+
+  it.each([
+    [9_999_999, -100_000, 32],
+    [9_999_999, 100_000, 27],
+    [10_000_000, 0, 27],
+    [1_234_567_890, -12_345_678, 22],
+  ])('sets a total of %i with a profit of %i at %i px', async (total_money, yday_profit, size) => {
+    await visitOpen({ assets: answer({ total_money, yday_profit }) })
+    const figures = card(OWN_CARD)
+      .split(' ')
+      .filter((text) => AMOUNT.test(text))
+      .map(host.find)
+    expect(figures.map(({ props }) => props.style.fontSize)).toEqual([size, size])
+  })
+
+  it('keeps saved profits while they are degraded, but none that an answer lacks', async () => {
+    await visitOpen()
+    await revisit({ assets: answer({ total_money, is_profit_degraded: true }) })
+    expect(card(OWN_CARD)).toBe('我的资产(元) 123,456.78 今日收益(元) +86.42')
+    await revisit({ assets: answer({ total_money }) })
+    expect(card(OWN_CARD)).toBe('我的资产(元) 123,456.78 昨日收益(元) --')
+  })
+
+  it("rolls to today's profit once a day, which stays readable", async () => {
+    const both = `我的资产(元) ${TOTAL} 昨日收益(元) +128.63 今日收益(元) +86.42`
+    const lineOf = (text: string) => host.find(text).parent!
+    await visitOpen()
+    await pass(100)
+    expect(card(OWN_CARD)).toBe(both)
+    const started = calls('animation.start').map(([{ id }]) => id)
+    for (const text of ['+128.63', '+86.42']) {
+      expect(started).toContain(lineOf(text).props.style.opacity.animationId)
+    }
+
+    await comeBack()
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 今日收益(元) +86.42`)
+    expect(lineOf('+86.42').props.style).not.toHaveProperty('opacity')
+
+    vi.setSystemTime(Date.now() + DAY)
+    await revisit({ assets: never })
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 昨日收益(元) +128.63`)
+    await revisit()
+    expect(card(OWN_CARD)).toBe(both)
+  })
+
+  it('opens the holdings, but not by its caption', async () => {
+    await visitOpen()
+    await host.tap(host.find('我的资产(元)'))
+    await host.tap(host.find(TOTAL))
+    expect(calls('yg.navigateTo')).toEqual([
+      [{ url: expect.stringContaining('/h5/v6/pages/hold/list/total/index?qvsUinEnd=200300') }],
+    ])
+    expect(reports('active-header.asset')).toMatchObject([{ sub_type2: '1000000001020130' }])
+  })
+})
+
+describe('a failed load', () => {
+  const MONITOR = 'public.core_path_fallback.monitor'
+
+  it.each([
+    ['errcode', refuse, 0, '网络不稳定，请稍后再试'],
+    ['timeout', fail, 3000, '网络不稳定，请下拉刷新或切换网络'],
+  ])('keeps the amounts, and tells of %s', async (reason, assets, delay, toast) => {
+    await visitOpen()
+    serve(ASSETS, assets)
+    await comeBack()
+    if (delay) {
+      await pass(delay - 1)
+      expect(host.text()).not.toContain(toast)
+      await pass(1)
+    }
+    expect(host.text()).toContain(toast)
+    expect(card(OWN_CARD)).toContain(TOTAL)
+    expect(reports(MONITOR)).toMatchObject([
+      { v1: 'no_cache', v2: 'normal', v3: 'index_index' },
+      { v1: 'cache', v2: 'abnormal', v4: reason },
+    ])
+  })
+
+  it.each([refuse, fail])(
+    'says nothing behind the closed eye, whose tap asks again',
+    async (assets) => {
+      await visit({ assets })
+      await pass(3000)
+      expect(wasDrawn('网络不稳定')).toBe(false)
+      serve(ASSETS, answer({ total_money: 100 }))
+      await tapEye()
+      await pass()
+      expect(card(OWN_CARD)).toContain('1.00')
+      await pass(4000)
+      await tapEye()
+      await tapEye()
+      expect(asked(ASSETS)).toBe(2)
+    },
+  )
+})
+
+describe('the trial card', () => {
+  const running = { balance_status: 1, total_balance: 100000, recent_profit: -3 }
+  const waiting = answer({ balance_status: 2, total_usable_prize_amt: 312 })
+  /** Nothing rolls. */
+  const assets = answer({ total_money: 100, yday_profit: 1 })
+
+  it.each([
+    [
+      answer({ ...running, profit_show_type: 2 }),
+      '我的理财金(元) 1,000.00 体验中 今日收益更新中(元) -0.03',
+    ],
+    [
+      answer({ ...running, profit_show_type: 3 }),
+      '我的理财金(元) 1,000.00 体验中 今日收益更新完成(元) -0.03',
+    ],
+    [waiting, '理财金待领取收益(元) +3.12 待领取 立即领取收益'],
+    [answer({ balance_status: 0 }), '我的理财金(元) 0.00 昨日收益(元) +0.00'],
+    [refuse, '我的体验金(元) -- 昨日收益(元) --'],
+    [fail, '我的体验金(元) -- 昨日收益(元) --'],
+  ])('opens the trial page, and reads its state (%#)', async (trial, text) => {
+    await visitOpen({ trial })
+    expect(card(TRIAL_CARD)).toBe(text)
+    await host.tap(pager().children[TRIAL_CARD].children[0])
+    expect(calls('yg.navigateTo')[0][0].url).toContain('/pages/action/tyj/index/index')
+  })
+
+  it('comes forward for a new user, with the offer', async () => {
+    await visitOpen({ user: 'new' })
+    await pass(999)
+    expect(turns()).toEqual([])
+    await pass(1)
+    expect(turns()).toEqual([TRIAL_CARD])
+    expect(card(TRIAL_CARD)).toBe('新人理财金(元) 8,888.00 领取赚收益')
+    await host.tap(host.find('领取赚收益'))
+    expect(calls('yg.navigateTo')[0][0].url).toContain('/pages/action/tyj/receive/index')
+    expect(reports('c-assets-header.tyj_asset')).toMatchObject([
+      { tg_id: 112001, sub_type2: '1000000001220123' },
+    ])
+  })
+
+  it('reminds of waiting profit: for good at first, then for a second after 8 days', async () => {
+    const seen = []
+    await visit({ assets })
+    for (const day of ['01', '08', '09', '10']) {
+      await revisit({ assets, trial: waiting, time: `2026-12-${day}T10:30` })
+      await pass(1000)
+      await pass(1000)
+      seen.push(turns())
+    }
+    expect(seen).toEqual([[TRIAL_CARD], [], [TRIAL_CARD, OWN_CARD], []])
+  })
+
+  it.each<[string, Visit]>([
+    ['the profit rolls', { trial: waiting }],
+    ['nothing waits', { assets }],
+  ])('stays behind while %s', async (_, chosen) => {
+    await visit(chosen)
+    await pass(2000)
+    expect(turns()).toEqual([])
+  })
+
+  it('is reached by its dot, and left by a swipe', async () => {
+    await visit()
+    const settleOn = (position: number) => host.fire(pager(), 'pageselected', { position })
+    const tapDot = () => host.tap(host.find({ accessibilityLabel: '我的理财金(元)' }))
+    await settleOn(TRIAL_CARD)
+    expect(turns()).toEqual([])
+    await tapDot()
+    await settleOn(OWN_CARD)
+    await tapDot()
+    expect(turns()).toEqual([TRIAL_CARD, OWN_CARD, TRIAL_CARD])
+  })
+})
