@@ -55,6 +55,8 @@ async function visit({ assets, trial, prepare, ...chosen }: Visit = {}) {
   await import('../main')
   await host.start()
   await pass()
+  // Else the feed's late cards would arrive in the next visit.
+  await vi.dynamicImportSettled()
 }
 
 /** Starts the page again with what the last visit has stored. */
