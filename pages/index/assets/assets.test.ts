@@ -1,14 +1,20 @@
 // People's money on the home page, as the host sees it. With real taps and swipes:
 // tools/checks/browser/assets.check.ts.
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { TRADING_DAY, type Circumstances } from '@/host/circumstances'
+import { describe, expect, it, vi } from 'vitest'
 import type { Service } from '@/host/server/service'
-import { installTestHost } from '@/host/test'
+import * as home from '@/tools/checks/fixtures/home'
+import { calls, comeBack, fail, host, never, pass } from '@/tools/checks/fixtures/home'
+import { refuse, reports, sent, serve, wasDrawn } from '@/tools/checks/fixtures/home'
+
+// The feed says nothing of the assets, and drawing it would take most of each visit.
+vi.mock('@/components/placed', async (original) => {
+  const tags = Object.keys((await original<{ PLACED: object }>()).PLACED)
+  return { PLACED: Object.fromEntries(tags.map((tag) => [tag, async () => () => null])) }
+})
 
 const ASSETS = 'FaqvQueryAssetIndex'
 const TRIAL = 'QueryTrialFundAccount'
 const SAVED = '_yg.cache.useAssetStore'
-const KEPT = [SAVED, '_yg.cache.useIndexPageStore', 'useUserStore', 'SHOWMONEY', 'app.isUnlocked']
 const DAY = 86400000
 
 /** Of the existing user, and of the second one. */
@@ -17,77 +23,26 @@ const TRIAL_BALANCE = '8,000.00'
 const OTHER_TOTAL = '105,948.95'
 const AMOUNT = /\d\.\d\d/
 
-let host: ReturnType<typeof installTestHost>
-
-interface Visit extends Partial<Circumstances> {
-  platform?: 'ios' | 'android'
+interface Visit extends home.Visit {
+  /** In place of the sample server's answers. */
   assets?: Service
   trial?: Service
-  /** Runs when the host stands, before the page starts. */
-  prepare?(): void
 }
 
-beforeEach(() => {
-  vi.useFakeTimers({ now: new Date(2026, 11, 25, 10, 30) })
-  vi.spyOn(console, 'error').mockReturnValue()
+const withAnswers = ({ assets, trial, prepare, ...chosen }: Visit = {}) => ({
+  ...chosen,
+  prepare() {
+    if (assets) serve(ASSETS, assets)
+    if (trial) serve(TRIAL, trial)
+    prepare?.()
+  },
 })
-
-afterEach(() => {
-  vi.useRealTimers()
-  vi.restoreAllMocks()
-})
-
-async function pass(ms = 0) {
-  await vi.advanceTimersByTimeAsync(ms)
-  await host.appEvent('none')
-}
-
-async function visit({ assets, trial, prepare, ...chosen }: Visit = {}) {
-  // The last page's timers go, but the clock stays.
-  const now = Date.now()
-  vi.clearAllTimers()
-  vi.setSystemTime(now)
-  vi.resetModules()
-  host = installTestHost({ time: TRADING_DAY, ...chosen })
-  if (assets) serve(ASSETS, assets)
-  if (trial) serve(TRIAL, trial)
-  prepare?.()
-  await import('../main')
-  await host.start()
-  await pass()
-  // Else the feed's late cards would arrive in the next visit.
-  await vi.dynamicImportSettled()
-}
-
-/** Starts the page again with what the last visit has stored. */
-function revisit({ prepare, ...chosen }: Visit = {}) {
-  const kept = KEPT.map((key) => [key, host.store.get(key)] as const).filter(([, value]) => value)
-  return visit({
-    ...chosen,
-    prepare() {
-      for (const [key, value] of kept) host.store.set(key, value)
-      prepare?.()
-    },
-  })
-}
+const visit = (chosen?: Visit) => home.visit(withAnswers(chosen))
+const revisit = (chosen?: Visit) => home.revisit(withAnswers(chosen))
 
 const chooseShow = () => host.store.set('SHOWMONEY', 'show')
-const visitOpen = (chosen: Visit = {}) => visit({ prepare: chooseShow, ...chosen })
-
-function serve(method: string, service: Service) {
-  const path = Object.keys(host.server.services).find((path) => path.endsWith(method))!
-  host.server.services[path] = service
-}
+const visitOpen = (chosen?: Visit) => visit({ prepare: chooseShow, ...chosen })
 const answer = (fields: object) => () => ({ retcode: '0', ...fields })
-const refuse: Service = () => ({ retcode: '123' })
-const fail: Service = () => new Response('', { status: 500 })
-const never: Service = () => new Promise(() => {})
-
-const asked = (method: string) => host.requests.filter(({ url }) => url.includes(method)).length
-const calls = (name: string) =>
-  host.calls.filter(([call]) => call === name).map(([, ...args]) => args)
-const reports = (name: string) =>
-  host.reports.filter(([text]) => text.endsWith(name)).map(([, fields]) => fields)
 
 const pager = () =>
   host.find((view) => view.name === 'ViewPager' && host.text(view).includes('我的资产'))
@@ -95,17 +50,9 @@ const [TRIAL_CARD, OWN_CARD] = [0, 1]
 const card = (page: number) => host.text(pager().children[page]).split('\n').join(' ')
 const turns = () => calls('ui.setPage').flatMap(([id, page]) => (id === pager().id ? page : []))
 const isMasked = () => card(OWN_CARD).includes('****') && !AMOUNT.test(host.text(pager()))
-/** Whether the host has been sent this text, however briefly. */
-const wasDrawn = (text: string) => JSON.stringify(host.flushes).includes(text)
 
 const tapEye = (page = OWN_CARD) =>
   host.tap(host.findAll(({ props }) => /^(显示|隐藏)金额$/.test(props.accessibilityLabel))[page])
-
-async function comeBack() {
-  await host.appEvent('onHide')
-  await host.appEvent('onShow')
-  await pass()
-}
 
 describe('the eye', () => {
   it.each(['ios', 'android'] as const)('is one for both cards on %s', async (platform) => {
@@ -392,7 +339,7 @@ describe('a failed load', () => {
       await pass(4000)
       await tapEye()
       await tapEye()
-      expect(asked(ASSETS)).toBe(2)
+      expect(sent(ASSETS)).toHaveLength(2)
     },
   )
 })
