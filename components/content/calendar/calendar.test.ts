@@ -130,6 +130,22 @@ describe('the calendar', () => {
     expect(opened()).toEqual([PAGE])
   })
 
+  it('keeps the blanks beside a highlight', async () => {
+    await show({ column_title: '昨日 +1.23 元', column_title_highlights: ['+1.23'] })
+    expect(shown().join('')).toMatch(/昨日\s\+1\.23\s元/)
+  })
+
+  it('prefers the bill under the older key, and hides amounts that could not be had', async () => {
+    const profit_bill_detail = { profit_bill_details: DAYS, get_profit_succ: false }
+    const thirdData = {
+      vrn_query_account_profit_bill: { profit_bill_detail },
+      vrn_query_account_profit_bill_v2: {},
+    }
+    const contentBaseData = { column_title: '我的收益' }
+    await showAlone(Calendar, { toufangData: { contentBaseData, thirdData } })
+    expect([shown()[0], redTexts()]).toEqual(['我的收益', ['已更新']])
+  })
+
   it.each([[[]], [null], [[null]]])('is not there with the days %j', async (days) => {
     await show({}, days)
     expect(shown()).toEqual([])

@@ -1,3 +1,5 @@
+import { keepBlanks } from '@/ui/basic/text/keep-blanks'
+
 /** A sentence in pieces for `c-text`: red wherever one of the highlights stands in it. */
 export function markHighlights(sentence: string, highlights: unknown[]) {
   const isRed = Array<boolean>(sentence.length).fill(false)
@@ -8,7 +10,7 @@ export function markHighlights(sentence: string, highlights: unknown[]) {
   }
   const starts = [...isRed.keys()].filter((at) => isRed[at] !== isRed[at - 1])
   return starts.map((start, index) => ({
-    content: sentence.slice(start, starts[index + 1]),
+    content: keepBlanks(sentence.slice(start, starts[index + 1])),
     color: isRed[start] ? 'red' : 'black',
   }))
 }

@@ -60,7 +60,7 @@ export function getCardHeight({ height, page }: typeof DEFAULT_OPTIONS, isTitled
 }
 
 export function getPicture({ article_image, live_img }: LiveData) {
-  const url = article_image || live_img || ''
+  const url = String(article_image || live_img || '')
   const imageUrl = getStoredPicture(url)
   return imageUrl.endsWith('/0') ? sizeImageUrl({ imageUrl }) : url
 }

@@ -1,9 +1,9 @@
 // What the live column makes of a live room.
 import { formatDate, strToDate } from '@/vrn-api/utils/dates'
 import { DEFAULT_NICKNAME } from '@/vrn-api/constants/settings'
-import { parseJSON, safeStringify } from '@/vrn-api/utils/json'
+import { safeStringify } from '@/vrn-api/utils/json'
 import { fixUrlProtocol } from '@/vrn-services/model/community/pictures'
-import { placementStat } from '@/vrn-services/model/toufang/placement-stat'
+import { placementStat, reportInfoStat } from '@/vrn-services/model/toufang/placement-stat'
 import type { Material, PlacementData } from '@/vrn-services/model/toufang/records'
 import type { LiveRoom } from '@/vrn-services/request/live'
 import type { LiveData } from './card'
@@ -38,12 +38,10 @@ function formatStart(time?: string) {
   return start && start.getFullYear() > 1899 ? formatDate(start, '%M月%d日 %h:%m', true) : ''
 }
 
-function getReportFields(placed: Placed) {
-  const { dpId, qvsColumnData, reportInfo } = placed
-  if (!dpId) return qvsColumnData
-  const report = reportInfo && { report_info: parseJSON(reportInfo) }
-  return placementStat(placed, { tg_md: 'tf' }, qvsColumnData, report || null)
-}
+const getReportFields = (placed: Placed) =>
+  placed.dpId
+    ? placementStat(placed, { tg_md: 'tf' }, placed.qvsColumnData, reportInfoStat(placed))
+    : placed.qvsColumnData
 
 export function buildLiveColumnState(room: LiveRoom, placed: Placed): LiveColumnState {
   const [live_id, live_state] = [room.live_id || '', room.live_state || 0]

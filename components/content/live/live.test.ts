@@ -6,6 +6,7 @@ import { showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
 import { setSystemInfoSync } from '@/compat/uni/system-info'
 import { createLive } from '@/host/server/services/live'
 import { removeResponseCache } from '@/vrn-api/app/request/response-cache'
+import { getPageInfo } from '@/vrn-api/base/page-info'
 import { msgBus } from '@/vrn-api/common/msg-bus'
 import { COMMUNITY_PICTURES } from '@/vrn-api/constants/settings'
 import { PageSignal } from '@/vrn-services/model/page-signals'
@@ -21,6 +22,7 @@ const ROOM = {
   live_title: 'One',
   live_subtitle: 'Two',
 }
+const REPORTED = { tg_id: 9, sub_type2: '71', tg_md: 'tf', v1: 'own', report_info: { a: 1 } }
 const STORE = `${COMMUNITY_PICTURES.pictureHost}/pf/0`
 const SWITCH_FILE = '/resources/vtools/native_live_room_switch_utf8.json'
 
@@ -54,6 +56,7 @@ async function showColumn(room?: object, inputs?: object) {
     dpId: 9,
     opId: '71',
     reportInfo: '{"a":1}',
+    qvsColumnData: { v1: 'own' },
     contentBaseData: { live_column: { audience_targeting_id: 'aud' } },
     thirdData: { live_column: room && { ...ROOM, ...room } },
   }
@@ -175,9 +178,17 @@ describe('the column', () => {
     ])
     for (const part of ['live', 'liveshow']) {
       expect(reported('click', `c-common-live-chosen.${part}`)).toMatchObject([
-        { tg_id: 9, sub_type2: '71', tg_md: 'tf', live_id: '7001', live_state: 5 },
+        { ...REPORTED, live_id: '7001', live_state: 5 },
       ])
     }
+  })
+
+  it('takes the fresher of two placed broadcasts, and links to the list of all', async () => {
+    const thirdData = { live_column: ROOM, live_column_realtime: { ...ROOM, live_id: '7003' } }
+    await showColumn(undefined, { toufangData: { thirdData } })
+    await host.tap(host.find('查看更多'))
+    expect(opened()).toEqual([expect.stringContaining('/pages/hangqing/news/news?tab=live')])
+    expect(reported('click', 'c-common-live-chosen.more')).toMatchObject([{ live_id: '7003' }])
   })
 
   it('opens a reserved broadcast in the mini program', async () => {
@@ -323,4 +334,15 @@ it.each<[unknown, object, number, string, string[]]>([
     ([event, notice]) => notice?.content ?? event.slice('view.'.length),
   )
   expect(notices).toEqual(told)
+})
+
+it('a state is asked of the main site, wherever the page stands', async () => {
+  await showAlone(Card, {})
+  const page = getPageInfo()
+  const mainHost = page.host
+  onTestFinished(() => void (page.host = mainHost))
+  page.host = 'www.bravik.example.com'
+  await Promise.all([checkLiveState({ live_id: '7001' }), pass(0)])
+  const asked = host.requests.find(({ url }) => url.includes('CheckLiveState'))!
+  expect(new URL(asked.url).host).toBe(mainHost)
 })

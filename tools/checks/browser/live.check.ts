@@ -38,11 +38,16 @@ for (const [look, phone] of Object.entries(looks)) {
   })
 
   test(`a new user's home page has the calendars and the statements, ${look}`, async () => {
-    const { find, keepPicture } = await open('index', { ...phone, user: 'new', isFromTab: true })
+    const newUser = { ...phone, user: 'new', isFromTab: true } as const
+    const { find, keepPicture, page } = await open('index', newUser)
     await find('昨日收益+1.23元已到账').nth(1).waitFor()
     await keepPicture('收益日历', `calendar-home-${look}`)
     await find('Kelmora官方').waitFor()
     await keepPicture('查看资金安全保障', `footer-new-user-${look}`)
+
+    // The footer is no placement, so no other check photographs it.
+    await page.locator(`[name=night][value="${Number(!phone.night)}"]`).dispatchEvent('click')
+    await takePicture(page, `footer-new-user-${phone.platform}-${phone.night ? 'day' : 'night'}`)
   })
 }
 

@@ -35,7 +35,7 @@ async function askLocks(host: HostBridge) {
 
 /**
  * Whether a page shows amounts. It starts masked; the page calls this once, in its setup, and
- * whatever draws an amount reads `eyeStatus` of the user store. `onReveal` hears of each tap on the
+ * whatever the eye covers reads `eyeStatus` of the user store. `onReveal` hears of each tap on the
  * closed eye at once, while the host may still be asking for the password.
  */
 export function useEye(onReveal: () => Promise<unknown>) {
