@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest'
+import { host, pass, visit } from '@/tools/checks/fixtures/home'
+
+const shown = () =>
+  ['达人观点', '老周说基', '我的讨论区'].filter((text) => host.text().includes(text))
+
+it('shows existing users the opinions', async () => {
+  await visit()
+  expect(shown()).toEqual(['达人观点', '老周说基'])
+})
+
+it('shows new users their discussion area, but not while they are visitors', async () => {
+  await visit({ user: 'new' })
+  expect(shown()).toEqual(['我的讨论区'])
+
+  const { useIndexPageStore } = await import('../stores/page')
+  useIndexPageStore().isAppTourist = true
+  await pass()
+  expect(shown()).toEqual([])
+})
