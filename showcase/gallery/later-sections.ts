@@ -7,12 +7,14 @@ import InsuredFunds from './sections/insured-funds.vue'
 import Indices from './sections/indices.vue'
 import Live from './sections/live.vue'
 import RedDots from './sections/red-dots.vue'
+import Shortcuts from './sections/shortcuts.vue'
 import Windows from './sections/windows.vue'
 
 /** Sections that only the current generation of the framework shows. */
 export const LATER_SECTIONS: Component[] = [
   Windows,
   RedDots,
+  Shortcuts,
   Assistant,
   Columns,
   Indices,

@@ -86,8 +86,8 @@ test.each(PHONES)('the galleries look alike: %j', async ({ platform, night }) =>
     // The later sections are the current generation's alone.
     const [previous, current] = twins.map(sectionsOf)
     const drawn = (sections: NativeView[]) => sections.flatMap((section) => draw(section))
-    expect(previous).toHaveLength(12)
-    expect(drawn(previous)).toEqual(drawn(current.slice(0, 12)))
+    expect(previous).toHaveLength(13)
+    expect(drawn(previous)).toEqual(drawn(current.slice(0, 13)))
   })
 
   for (const [button, shown] of Object.entries(NOTICES)) {

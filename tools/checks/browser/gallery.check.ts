@@ -121,6 +121,16 @@ for (const platform of ['ios', 'android'] as const) {
   })
 }
 
+test('a marquee rolls its items upward', async () => {
+  const { faults, find, page } = await openGallery({})
+  const roller = (await find('下一交易日确认份额').locator('xpath=../..').elementHandle())!
+  await page.waitForFunction((view) => {
+    const frame = view.parentElement!
+    return frame.getBoundingClientRect().top - view.getBoundingClientRect().top >= frame.clientHeight
+  }, roller)
+  assert.deepEqual(await faults(), [])
+})
+
 const looks: Record<string, Phone> = {
   'ios-day': { platform: 'ios', width: 375 },
   'ios-night': { platform: 'ios', width: 430, night: true },
