@@ -27,10 +27,10 @@ test('rolls on to a copy of the first item, and from there as from the start', a
   await passRolls(4)
   expect(host.text()).toBe('a\nb\nc\na')
   expect(heard()).toEqual([1, 2, 0, 1])
-  const ways = host.calls.filter(([name]) => name === 'animation.start')
-  expect(JSON.stringify(ways).match(/(?<="(start|to)Value":)-?\d+/g)!.map(Number)).toEqual([
-    0, -20, -20, -40, -40, -60, 0, -20,
-  ])
+  const called = (action: string) => host.calls.filter(([name]) => name === `animation.${action}`)
+  const ways = called('create').map(([, { options }]) => `${options.startValue} ${options.toValue}`)
+  expect(ways).toEqual(['0 -20', '-20 -40', '-40 -60', '0 -20'])
+  expect(called('start')).toHaveLength(4)
 })
 
 test.each([
