@@ -12,11 +12,14 @@ const board = (name: string, theme: number, places?: Sample['places']): Sample =
   lastText: theme === 6 ? '股市行情' : '债市晴雨',
 })
 
-const mark = (code: string, planId: number, redDotType: number): Sample => ({
+const MARKS = { page: EXISTING, position: '1000000001020118' }
+
+/** The page reads one record of these positions: the next mark shows when one has been tapped. */
+const mark = (code: string, planId: number, redDotType: number, place = MARKS): Sample => ({
   name: `shortcut-mark-${code}`,
   planId,
   contents: [{ componentId: 601, base: { code, redDotType } }],
-  places: [{ page: EXISTING, position: '1000000001020118' }],
+  places: [place],
   openedBy: 'nothing',
 })
 
@@ -33,6 +36,7 @@ export const HOME_WIDGETS: Sample[] = [
   board('stocks', 6, [{ page: NEW, position: '1000000001220073' }]),
   mark('huangjin', 60111, 1),
   mark('dingtou', 60112, 4),
+  mark('halvek', 60113, 2, { page: NEW, position: '1000000001220129' }),
   {
     name: 'hot-words',
     planId: 16401,

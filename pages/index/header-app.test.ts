@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { calls, fail, host, pass, refuse } from '@/tools/checks/fixtures/home'
+import { reports, serve, visit } from '@/tools/checks/fixtures/home'
+
+const BULLETIN = 'QueryWebpageBulletin'
+const DEFAULT_TEXT = '海量基金申购费率1折起'
+
+async function follow(text: string) {
+  await host.tap(host.find(text))
+  await pass()
+  return calls('yg.navigateTo').map(([{ url }]) => url.replace(/^https:\/\/[^/]+/, ''))
+}
+
+test("the home page's hot words stand by priority, and each opens the search with itself", async () => {
+  await visit()
+  const words = host.findAll({ 'data-stat': 'search-entry.search' }).map(({ props }) => props.text)
+  expect(words).toEqual(['黄金ETF联接', '红利低波', '短债基金', '人工智能', '黄金ETF联接'])
+  expect(await follow('人工智能')).toEqual([
+    expect.stringMatching(
+      /^\/h5\/v6\/pages\/entry\/search\/index\?nav=fund_search&sceneType=9&.*&defaultTxt=人工智能/,
+    ),
+  ])
+  expect(reports('search-entry.search')).toMatchObject([
+    { txt: '人工智能', sub_type2: '1000000001020094', type: '2' },
+  ])
+})
+
+test('without them the bar has its own text, which opens the plain search', async () => {
+  await visit({ prepare: () => serve('furecom_unified_query_dp_message', fail) })
+  const [url] = await follow(DEFAULT_TEXT)
+  expect(url).toContain('/search/index?nav=fund_search&stat_data=FMvrnW035050002&sceneType=9')
+  expect(url).not.toContain('defaultTxt')
+})
+
+const DEFAULT_NOTICES = [
+  { path: [2], is_valid: 1, notice_title: '公告：别处' },
+  { path: [1], is_valid: '0', notice_title: '公告：已停' },
+  { path: [1], is_valid: 1 },
+  { path: '3,1', is_valid: '1', notice_title: '公告：兜底' },
+]
+
+test.each([
+  ['an answer', () => ({ retcode: '0', title: '公告：休市' }), ['公告：休市']],
+  ['an answer with a numeric code', () => ({ retcode: 0, title: '公告：休市' }), ['公告：休市']],
+  ['an answer that has nothing to say', () => ({ retcode: '0' }), []],
+  ['a refusal', refuse, ['公告：兜底']],
+  ['no answer', fail, ['公告：兜底']],
+])('the bulletin after %s', async (_, service, shown) => {
+  await visit({
+    prepare() {
+      serve(BULLETIN, service)
+      serve('default_notice_utf8.js', () => ({ key_page_default_notice: DEFAULT_NOTICES }))
+    },
+  })
+  expect(host.text().match(/公告：.*/g) ?? []).toEqual(shown)
+})
