@@ -1,8 +1,8 @@
 import { onMounted, shallowReactive } from 'vue'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
 import { HOT_WORDS, readHotWords } from '@/vrn-services/model/toufang/hot-words'
 import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
-import { appErrorHandler } from '@/vrn-api/base/error-handler'
 
 export const DEFAULT_SEARCH_TEXT = '海量基金申购费率1折起'
 

@@ -8,7 +8,7 @@ const DEFAULT_TEXT = '海量基金申购费率1折起'
 async function follow(text: string) {
   await host.tap(host.find(text))
   await pass()
-  return calls('yg.navigateTo').map(([{ url }]) => url.replace(/^https:\/\/[^/]+/, ''))
+  return calls('yg.navigateTo').map(([{ url }]) => decodeURI(url.replace(/^https:\/\/[^/]+/, '')))
 }
 
 test("the home page's hot words stand by priority, and each opens the search with itself", async () => {

@@ -24,7 +24,8 @@ export function chooseDrawer({ type, records }: Preview): Drawer {
       ? { tag: 'window-container', inputs: { windowData: data } }
       : columns
   }
-  if (id === MARKET_BOARD) return { tag: 'board-index', inputs: { toufangData: data, class: 'w-mx-40r' } }
+  if (id === MARKET_BOARD)
+    return { tag: 'board-index', inputs: { toufangData: data, class: 'w-mx-40r' } }
   if (ASSISTANT_BARS.includes(id) || (id === OTHER_BAR.id && data.pageId === OTHER_BAR.pageId)) {
     return { tag: 'c-nuvik-embed-bar', inputs: { toufangData: data, boxClass: 'w-mx-[28rpx]' } }
   }

@@ -25,7 +25,7 @@ const visitWith = (home_shortcuts: unknown[], more?: object, chosen?: Visit) =>
   })
 
 const lines = () => host.text().split('\n')
-const cells = () => lines().filter((line) => line.startsWith('#'))
+const cells = () => lines().filter((line) => /^#\w/.test(line))
 const names = (items: { name: string }[]) => items.map(({ name }) => name)
 
 test.each([
@@ -33,7 +33,13 @@ test.each([
   ['the toolbox stays among ten', [TOOLBOX, ...numbered(9)], {}, {}, [TOOLBOX, ...numbered(9)]],
   ['the toolbox gives way to an eleventh', [TOOLBOX, ...numbered(10)], {}, {}, numbered(10)],
   ['an old host has no toolbox', [TOOLBOX, item('a')], {}, { hostVersion: '2.3.9' }, [item('a')]],
-  ['a numeric code filters nothing', [TOOLBOX], { retcode: 0 }, { hostVersion: '2.3.9' }, [TOOLBOX]],
+  [
+    'a numeric code filters nothing',
+    [TOOLBOX],
+    { retcode: 0 },
+    { hostVersion: '2.3.9' },
+    [TOOLBOX],
+  ],
   ['what has no name is left out', [null, { code: 'b' }, item('a')], {}, {}, [item('a')]],
 ])('%s', async (_, items, more, chosen, shown) => {
   await visitWith(items, more, chosen)
@@ -86,7 +92,11 @@ test.each([
 
 test('the defaults fill only an empty grid, and no answer empties one', async () => {
   await visit({ prepare: () => serve(QUERY, fail) })
-  expect(lines().filter((line) => DEFAULTS.includes(line)).slice(0, 10)).toEqual(DEFAULTS)
+  expect(
+    lines()
+      .filter((line) => DEFAULTS.includes(line))
+      .slice(0, 10),
+  ).toEqual(DEFAULTS)
 
   await visitWith([item('a')])
   for (const service of [fail, () => ({ retcode: '0', home_shortcuts: [] })]) {

@@ -126,7 +126,9 @@ test('a marquee rolls its items upward', async () => {
   const roller = (await find('下一交易日确认份额').locator('xpath=../..').elementHandle())!
   await page.waitForFunction((view) => {
     const frame = view.parentElement!
-    return frame.getBoundingClientRect().top - view.getBoundingClientRect().top >= frame.clientHeight
+    return (
+      frame.getBoundingClientRect().top - view.getBoundingClientRect().top >= frame.clientHeight
+    )
   }, roller)
   assert.deepEqual(await faults(), [])
 })
