@@ -1,9 +1,15 @@
 // When the home page loads what. With real pulls, and how it looks: tools/checks/browser/home.check.ts.
 import { describe, expect, it } from 'vitest'
 import { readRequest } from '@/host/server/read-request'
-import { calls, comeBack, fail, hold, host, pass, refuse } from '@/tools/checks/fixtures/home'
 import {
+  calls,
+  comeBack,
+  fail,
   feedBox,
+  hold,
+  host,
+  pass,
+  refuse,
   reports,
   revisit,
   sent,
@@ -195,11 +201,12 @@ describe('a later show', () => {
 
   it('loads everything for another person, and drops what was asked for the first', async () => {
     await visit()
+    await host.layout(feedBox().children.at(-1)!, { x: 0, y: 0, width: 375, height: 900 })
     const release = hold(PLACEMENTS)
     await pull()
     host.choose({ user: 'new' })
     await comeBack()
-    expect(host.text()).not.toContain(FIRST_COLUMN)
+    expect(feedBox().children.map((card) => host.text(card))).toEqual(['', ''])
     host.flushes.length = 0
     await release()
     expect(host.text()).toContain('新手三步走')

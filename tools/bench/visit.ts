@@ -12,7 +12,7 @@ export interface Visit {
   bundle: Bundle
   /** What the visit before has left. */
   stored: Record<string, string>
-  /** The first screen stands when one of these texts does. */
+  /** A stored screen stands when these texts do, a first text when one of them does. */
   awaited: string[]
   goal: 'stored screen' | 'first text'
 }

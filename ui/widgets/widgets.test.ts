@@ -5,6 +5,7 @@ import { sampleBundle } from '@/tools/checks/fixtures/sample-bundle'
 import { startPage } from '../start-page'
 import CDiv from './c-div.vue'
 import CEmpty from './c-empty.vue'
+import CFooterWrapper from './c-footer-wrapper.vue'
 import CheckBox from './check-box.vue'
 import LineImage from './line-image.vue'
 import Tab from './tab.vue'
@@ -188,4 +189,11 @@ it('leaves a label and its page by day in a bundle without a theme', async () =>
   expect(host.find('债券型').parent!.props.style.backgroundColor).toBe(0xffe9f0fd)
   const ground = host.find(({ props }) => props.style.paddingTop === 6)
   expect(ground.props.style.backgroundColor).toBe(0xffffffff)
+})
+
+it("leaves the tab bar to the host at a tab page's foot", async () => {
+  await show(CFooterWrapper, { code: 'mine', stat: 'public.botm_tab.mine' })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(host.text()).toBe('')
+  expect(JSON.stringify([host.calls, host.requests])).not.toMatch(/TabBar|botm_tab|furecom|ABTest/)
 })

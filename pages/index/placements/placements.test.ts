@@ -3,8 +3,21 @@ import { describe, expect, it } from 'vitest'
 import { createPlacements } from '@/host/server/services/placements'
 import { template, text } from '@/host/server/services/placements/column-nodes'
 import type { Content, Sample } from '@/host/server/services/placements/sample'
-import { calls, comeBack, fail, hold, host, pass, reports } from '@/tools/checks/fixtures/home'
-import { feedBox, revisit, sent, serve, visit, type Visit } from '@/tools/checks/fixtures/home'
+import {
+  calls,
+  comeBack,
+  fail,
+  feedBox,
+  hold,
+  host,
+  pass,
+  reports,
+  revisit,
+  sent,
+  serve,
+  visit,
+  type Visit,
+} from '@/tools/checks/fixtures/home'
 
 const PLACEMENTS = 'furecom_unified_query_dp_message'
 
@@ -75,6 +88,12 @@ describe('the feed', () => {
     await visitWith({ [SHORT]: columns(count, 's'), [FULL]: columns(6) })
     expect(shown().split(' ')).toHaveLength(count + 6)
     expect(problems()).toEqual(logged)
+  })
+
+  it.each(['existing', 'new'] as const)('of the samples fits the %s user', async (user) => {
+    await visit({ user })
+    expect(feedBox().children.at(-1)!.children.length).toBeGreaterThan(3)
+    expect(problems()).toEqual([])
   })
 
   it("has the new user's single banner below it, and the longer footer", async () => {
