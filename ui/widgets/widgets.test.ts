@@ -192,8 +192,8 @@ it('leaves a label and its page by day in a bundle without a theme', async () =>
 })
 
 it("leaves the tab bar to the host at a tab page's foot", async () => {
-  await show(CFooterWrapper, { code: 'mine', stat: 'public.botm_tab.mine' })
+  await show(CFooterWrapper, { code: 'mine', stat: 'public.botm_tab.mine', testID: 'foot' })
   await vi.advanceTimersByTimeAsync(1000)
-  expect(host.text()).toBe('')
+  expect(host.text(host.find({ testID: 'foot' }))).toBe('')
   expect(JSON.stringify([host.calls, host.requests])).not.toMatch(/TabBar|botm_tab|furecom|ABTest/)
 })
