@@ -164,6 +164,13 @@ it('tells which tab was tapped, and where the one of the indices is in any order
   expect(reports('click')).toHaveLength(2)
 })
 
+it("leaves the tab bar to the host at a tab page's foot", async () => {
+  await show(CFooterWrapper, { code: 'mine', stat: 'public.botm_tab.mine', testID: 'foot' })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(host.text(host.find({ testID: 'foot' }))).toBe('')
+  expect(JSON.stringify([host.calls, host.requests])).not.toMatch(/TabBar|botm_tab|furecom|ABTest/)
+})
+
 it('recolours a label that is shown when the night comes', async () => {
   await show(Tag, { content: '债券型', theme: 'blue' })
   const ground = () => host.find('债券型').parent!.props.style.backgroundColor
@@ -189,11 +196,4 @@ it('leaves a label and its page by day in a bundle without a theme', async () =>
   expect(host.find('债券型').parent!.props.style.backgroundColor).toBe(0xffe9f0fd)
   const ground = host.find(({ props }) => props.style.paddingTop === 6)
   expect(ground.props.style.backgroundColor).toBe(0xffffffff)
-})
-
-it("leaves the tab bar to the host at a tab page's foot", async () => {
-  await show(CFooterWrapper, { code: 'mine', stat: 'public.botm_tab.mine', testID: 'foot' })
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(host.text(host.find({ testID: 'foot' }))).toBe('')
-  expect(JSON.stringify([host.calls, host.requests])).not.toMatch(/TabBar|botm_tab|furecom|ABTest/)
 })

@@ -1,5 +1,6 @@
 import { markRaw } from 'vue'
 import { sendError } from '@/vrn-api/app/send-error'
+import { currentAccount } from '@/vrn-api/common/account'
 import { getPageParam } from '@/vrn-api/common/page-param'
 import { LogType } from '@/vrn-api/constants/reports'
 import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
@@ -9,7 +10,6 @@ import { useIndexPageStore } from '../stores/page'
 import { useIndexToufangStore } from '../stores/placements'
 import { getDpIds } from './ids'
 import { readPage, type PlacedPage } from './read-page'
-import { forSameAccount } from './same-account'
 
 const SHORTEST_FEED = 3
 const LONGEST_FEED = 11
@@ -41,9 +41,10 @@ export async function loadPlacements(isRefresh: boolean) {
   const page = useIndexPageStore()
   const store = useIndexToufangStore()
   const ids = getDpIds(page.isNewUser)
-  const answer = await forSameAccount(queryPage(ids.dpPageNew))
-  if (!answer) return
-  const { ret, dp_map, isUseDefault } = answer
+  const account = currentAccount.value
+  const { ret, dp_map, isUseDefault } = await queryPage(ids.dpPageNew)
+  // The former account's answer is refused, but a static copy of its page comes in its place.
+  if (account && account !== currentAccount.value) return
   if (!isSuccess(ret)) return log('error', '首页推荐返回错误')
 
   const placed = readPage(dp_map ?? {}, ids)

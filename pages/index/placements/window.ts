@@ -13,7 +13,6 @@ import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
 import { isSuccess } from '@/vrn-services/request/service-furecom'
 import { useIndexPageStore } from '../stores/page'
 import { getDpIds } from './ids'
-import { forSameAccount } from './same-account'
 
 /** What operators open over the page. It shows once there is one, and the page allows it. */
 export function useWindow() {
@@ -39,7 +38,7 @@ export function useWindow() {
 
   async function handleWindowInfo() {
     timing.markWindowPopStart()
-    const data = await forSameAccount(queryWindow())
+    const data = await queryWindow()
     if (!data || isHidden) return
     // The control group's blank counts against the limit as the window would.
     if (isBlankId(data.componentId)) return void reportLimitedExposure(data)

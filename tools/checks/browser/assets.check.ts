@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { TRADING_DAY } from '../../../host/circumstances'
 import {
+  closeWindow,
   complaintsOf,
   drag,
   openPreview,
@@ -24,11 +25,7 @@ async function openHome(phone: Phone) {
       page,
       async () => (await find(text).boundingBox())!.x - (await screen.boundingBox())!.x,
     )
-  if (phone.user !== 'new') {
-    // The day's window opens over the header.
-    await screen.locator('.modal [style*="data:image"]').click()
-    await screen.locator('.modal').waitFor({ state: 'detached' })
-  }
+  if (phone.user !== 'new') await closeWindow(page)
   return { page, find, press, restOf }
 }
 
