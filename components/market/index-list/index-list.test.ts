@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { h, provide, ref } from 'vue'
 import { host } from '@/host/test/ios'
 import { changeFeed, opened, pass, reported, sent } from '@/tools/checks/fixtures/feed'
-import { showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
+import { ON_SCREEN, showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
 import CStockIndexList from './c-stock-index-list.vue'
 import { rankMedalImages, rateArrowImages } from './pictures'
 import { getIndexMaterialInfo, queryIndexRealtimeCapitalFlow } from './real-time'
@@ -158,6 +158,39 @@ describe('the column', () => {
     ])
   })
 
+  it("reports each part once as seen, and another tab's rows as new ones", async () => {
+    const seen = (name: string) => reported('exposure', `c-stock-index-list.${name}`)
+    // The host tells of a view's layout when it is new, not when its contents change.
+    const laidOut = new Set<unknown>()
+    async function look() {
+      for (const view of host.findAll(({ props }) => props['data-stat'])) {
+        if (!laidOut.has(view.id)) await host.layout(view, ON_SCREEN)
+        laidOut.add(view.id)
+      }
+      await pass(4000)
+    }
+    const counted = { ...PLAIN, showMoreInfo: 'ugc', ugcCnt: '2万' }
+    const data = tabbed([counted, 'ABC'], [LIVE, 'ABD'])
+    await open({ ...data, contentBaseData: { ...data.contentBaseData, moreJumpUrl: '/more' } })
+    await look()
+
+    const column = { tg_id: 9, sub_type2: '55', ...data.qvsColumnData }
+    expect([...seen('more_btn'), ...seen('main')]).toMatchObject([column, column])
+    expect(seen('tab')).toMatchObject([{ v1: '栏1' }, { ...column, item: 2, v1: '栏2' }])
+    expect(seen('item')).toMatchObject(
+      [...'ABC'].map((ind_id, place) => ({ ...column, item: place + 1, ind_id, v3: 'ugc' })),
+    )
+    expect(reported('exposure', 'a-stock-list-index-item.item')).toMatchObject([{ v1: 'ugc' }])
+
+    // A page measures only when it is shown.
+    await choose('栏2')
+    await host.appEvent('onHide')
+    await host.appEvent('onShow')
+    await look()
+    const ofSecondTab = seen('item').filter(({ v2 }) => v2 === 'riseRate')
+    expect(ofSecondTab.map(({ ind_id }) => ind_id)).toEqual([...'ABD'])
+  })
+
   it('leaves out tabs that are incomplete or too short, and the row of a single one', async () => {
     await open(
       tabbed([PLAIN, 'ABC'], [PLAIN, 'DE'], [{ ...PLAIN, poolId: '' }, 'DEF'], [PLAIN, 'DEF']),
@@ -287,6 +320,23 @@ describe('real-time values', () => {
     await pass(2000)
     expect(reported('click', 'a-stock-list-index-item.cnt')).toMatchObject([{ v1: 'stockList' }])
     expect(opened()).toHaveLength(1)
+  })
+
+  it.each([
+    ['never come', () => new Promise(() => {})],
+    ['are no list', () => ({ retcode: '0', index_stock_list: 'none' })],
+    [
+      'have holes',
+      () => {
+        const stock_list = [null, { i_change_percent: '1' }, { i_stock_name: '甲' }]
+        return { retcode: '0', index_stock_list: [null, { index_code: 'A', stock_list }] }
+      },
+    ],
+  ])('still show when the constituents %s', async (_case, answer) => {
+    serve(STOCKS, answer)
+    await open(placed({ ...LIVE, ...CONSTITUENTS }, indices('ABC')))
+    await pass(5000)
+    expect(rows()[0]).toBe('指数A +1.50% +1.23% 近1月 实时涨跌幅')
   })
 
   it('are not needed for a count under the rows', async () => {

@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { TRADING_DAY } from '@/host/circumstances'
 import { getDomain } from '@/vrn-api/app/domains'
@@ -101,6 +101,24 @@ describe('indices with their indicators', () => {
     answer('BatchQueryIndexMaterialInfo', 'nothing')
     expect(await listOf(['000705'])).toMatchObject([{ name: '华岳300', tagList: [] }])
   })
+})
+
+it('the feed waits 5 s for quotes and indicators; other callers wait longer', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const never = new Promise(() => {})
+  for (const method of ['QueryIndexRealtimeQuote', 'BatchQueryIndexMaterialInfo']) {
+    answer(method, never)
+  }
+  const [ofFeed, ofOthers] = [vi.fn(), vi.fn()]
+  listOf(['A']).then(ofFeed, ofFeed)
+  calls.QueryIndexRealtimeQuote({ index_code_list: ['A'] }).then(ofOthers, ofOthers)
+
+  await vi.advanceTimersByTimeAsync(4900)
+  expect(ofFeed).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(200)
+  expect(ofFeed).toHaveBeenCalledWith([])
+  expect(ofOthers).not.toHaveBeenCalled()
 })
 
 describe('through a shop', () => {
