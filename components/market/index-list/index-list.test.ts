@@ -3,6 +3,7 @@ import { h, provide, ref } from 'vue'
 import { host } from '@/host/test/ios'
 import { changeFeed, opened, pass, reported, sent } from '@/tools/checks/fixtures/feed'
 import { ON_SCREEN, showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
+import { TEXT } from '@/ui/theme/palette'
 import CStockIndexList from './c-stock-index-list.vue'
 import { rankMedalImages, rateArrowImages } from './pictures'
 import { getIndexMaterialInfo, queryIndexRealtimeCapitalFlow } from './real-time'
@@ -238,6 +239,16 @@ describe('the second value', () => {
     expect(read ?? null).toBe(expected)
   })
 
+  it('is red for a rise and green for a fall, like the main rate', async () => {
+    const colourOf = (text: string) => host.find(text).props.style.color >>> 0
+    const [[red], [green]] = [TEXT.red, TEXT.green]
+    await open(placed({ ...PLAIN, ...period }, indices('ABC', { rr_1w: -2, rr_1w_desc: '近7日' })))
+    expect(['+1.23%', '-2.00%'].map(colourOf)).toEqual([red, green])
+    await open(placed({ ...LIVE, isRank: true }, indices('ABC', { rr_1m: '-4' })))
+    expect(['-4.00%', '+1.50%', '-0.30%'].map(colourOf)).toEqual([green, red, green])
+    expect([red, green]).not.toContain(colourOf('0.00%'))
+  })
+
   it('lights the segments up to its level', async () => {
     await open(placed({ ...PLAIN, ...valuation }, indices('ABC', level(4))))
     const count = (colour: number) =>
@@ -270,6 +281,17 @@ describe('ranked and overseas rows', () => {
     await open(placed(settings, indices('ABC', { qualitative_label: '稳健', main_net: '流入' })))
     expect(rows()[0]).toBe(`指数A ${tag} +1.23% 近1月`)
     expect(pictures()).toEqual(rankMedalImages)
+  })
+
+  it("have a tag only in tabs that want one, from the column's list of fields", async () => {
+    const ranked = { ...PLAIN, isRank: true, labelType: 'quantitativeLabel' }
+    const fields = { main_net: '流入' }
+    const data = tabbed([{ ...ranked, showTag: true }, 'ABC', fields], [ranked, 'DEF', fields])
+    Object.assign(data.contentBaseData, { quantitativeLabelTypeList: ['mainNet'] })
+    await open(data)
+    expect(rows()[0]).toBe('指数A 流入 +1.23% 近1月')
+    await choose('栏2')
+    expect(rows()[0]).toBe('指数D +1.23% 近1月')
   })
 
   it('overseas each entry shows its first index, with its picture', async () => {
@@ -379,6 +401,17 @@ describe('real-time values', () => {
     expect(rows()[1]).toContain('-0.30%')
   })
 
+  it('of the last visit fill in after a switch, constituents too', async () => {
+    const data = tabbed([{ ...LIVE, ...CONSTITUENTS }, 'ABC'], [PLAIN, 'DEF'])
+    serve(STOCKS, () => ({ retcode: '0', index_stock_list: [stocks('A', { 甲: '3' })] }))
+    await open(data)
+    await choose('栏2')
+    for (const method of [QUOTES, STOCKS]) fail(method)
+    await open(data)
+    await choose('栏1')
+    expect(rows()[0]).toBe('指数A +1.50% +1.23% 近1月 实时涨跌幅 成分股 甲 +3%')
+  })
+
   it('that are under way keep other tabs and shows waiting', async () => {
     await open(tabbed([PLAIN, 'ABC'], [LIVE, 'DEF']))
     const answer = holdQuotes()
@@ -447,6 +480,15 @@ describe('the next visit', () => {
     expect(shown()).toEqual([])
     await open(data)
     expect(codes()).toBe('ABC')
+  })
+
+  it('is not spoiled by the late answer to a column that has gone', async () => {
+    const answer = holdQuotes()
+    await open(data)
+    await changeFeed(undefined)
+    await answer({})
+    await open(data)
+    expect(codes()).toBe('DEF')
   })
 
   it('remembers the 50 latest columns, each by itself', async () => {
