@@ -10,6 +10,12 @@ export const asRecord = (value: unknown): PlainObject => (isPlainObject(value) ?
 export const toRecords = <T = PlainObject>(list: readonly T[] | null | undefined): T[] =>
   Array.isArray(list) ? list.filter((entry: T): boolean => isPlainObject(entry)) : []
 
+const toCamelCase = (key: string) => key.replace(/_+(.?)/g, (_, next: string) => next.toUpperCase())
+
+/** `rr_1w_desc` becomes `rr1wDesc`. Only the first level changes. */
+export const withCamelKeys = (record: PlainObject): PlainObject =>
+  Object.fromEntries(Object.entries(record).map(([key, value]) => [toCamelCase(key), value]))
+
 type Path = string | readonly string[]
 
 /** "list[0].name" gives list, 0, name. */

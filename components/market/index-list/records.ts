@@ -1,4 +1,4 @@
-import { compactObject, toRecords } from '@/vrn-api/utils/records'
+import { compactObject, toRecords, withCamelKeys } from '@/vrn-api/utils/records'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { Material } from '@/vrn-services/model/toufang/records'
 
@@ -14,14 +14,12 @@ export interface StockIdxRecord extends Material {
   indexBizType?: number | string
 }
 
-const toCamelCase = (key: string) => key.replace(/_(.)/g, (_, next: string) => next.toUpperCase())
-
 /** An item is a product, or a quote that names its index beside the indicators. */
 function readIndex(item: Material): StockIdxRecord {
   const { exchange_abbr_zq, index_code, index_name, pgid } = item
   const own = index_code && index_name ? { exchange_abbr_zq, index_code, index_name, pgid } : {}
   const fields = { ...readRecord(item.product_data || item.indicator_data), ...compactObject(own) }
-  return Object.fromEntries(Object.entries(fields).map(([key, value]) => [toCamelCase(key), value]))
+  return withCamelKeys(fields)
 }
 
 export const getStockIdxList = (items?: Material[]) => toRecords(items).map(readIndex)
