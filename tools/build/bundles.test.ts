@@ -11,7 +11,10 @@ import { runBundle } from '../checks/run-bundle'
 const dist = mkdtempSync(join(tmpdir(), 'bundles-'))
 afterAll(() => rmSync(dist, { recursive: true }))
 
+// Under the test runner's own value, components would keep their prop types and this machine's paths.
+vi.stubEnv('NODE_ENV', 'production')
 const bundles = await buildBundles(dist, { showcase: true })
+vi.unstubAllEnvs()
 
 const cases = Object.entries(bundles).flatMap(([page, platforms]) =>
   Object.entries(platforms).map(([platform, bundle]) => ({
