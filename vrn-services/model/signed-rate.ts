@@ -12,6 +12,9 @@ export function trendOf(value: Value): Trend {
 /** Rises are red, falls are green. */
 export const TREND_CLASS = { rise: 'f-red', fall: 'f-green', flat: 'f-darkblack' } as const
 
+/** For a text that is known to be a rise. A sign of its own stays, as in the range "-1%~5%". */
+export const withPlus = (text: Value) => String(text).replace(/^(?![+-])/, '+')
+
 /** Puts "+" before a rise that has none. */
 export const withSign = (text: string) =>
   trendOf(text) === 'rise' && !text.includes('+') ? `+${text}` : text

@@ -2,7 +2,7 @@
 import { accDiv, accMul, accSub, fromMillionths } from '@/vrn-api/utils/amounts'
 import { parseQueryString } from '@/vrn-api/utils/query'
 import { getFundUrl, type LinkedItem } from '@/vrn-services/model/fund/links'
-import { signedRate } from '@/vrn-services/model/signed-rate'
+import { signedRate, withPlus } from '@/vrn-services/model/signed-rate'
 import { queryItemIndexReturnhis, querySlmBalance } from '@/vrn-services/request/service-fund'
 import { queryUnionElemRateInfo } from '@/vrn-services/request/service-fund'
 
@@ -58,6 +58,9 @@ export interface Comparison {
   lead: number
 }
 
+/** The two as a panel shows them. */
+export type Sides = Record<'reference' | 'product', { name?: string; rate: string; desc?: string }>
+
 /** None unless the product does better than a reference that earns something. */
 export async function compare(
   product: ComparedProduct,
@@ -70,7 +73,7 @@ export async function compare(
   return {
     referenceName: reference.name,
     referenceRate: signedRate(base, { decimals: 2 }).text,
-    productRate: String(product.profit_rate_format).replace(/^\+?/, '+'),
+    productRate: withPlus(product.profit_rate_format),
     lead: Math.round(accDiv(accMul(accSub(rate, base), 100), base)),
   }
 }

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { host } from '@/host/test/ios'
-import { opened, pass, reported, showFeed, shown } from '@/tools/checks/fixtures/feed'
+import { ON_SCREEN, opened, pass, reported } from '@/tools/checks/fixtures/feed'
+import { showFeed, shown, viewOf } from '@/tools/checks/fixtures/feed'
 import CSlmReturnUpColumn from './c-slm-return-up-column.vue'
 
 const CASH = '/fcgi/vrn_qry_slm_balance.fcgi'
@@ -13,12 +14,15 @@ const rate = (profit_rate: number, profit_rate_format = `${profit_rate}%`) => ({
 })
 
 /** The sample server's references earn 1.50, 1.68 and 2.35 %. */
-async function show(base?: object, product: object = rate(3)) {
+async function show(base?: object, product: object = rate(3), more?: object) {
   const data = {
     dpId: 5,
     opId: '71',
     contentBaseData: { tf_sub_title: 'Ahead', banner_btext: 'Go', ...base },
-    itemData: [{ product_data: JSON.stringify({ fund_code: '1', spid: '2', ...product }) }],
+    itemData: [
+      { product_data: JSON.stringify({ fund_code: '1', spid: '2', ...product }), qvs_data: 'item' },
+    ],
+    ...more,
   }
   await showFeed(
     [{ component_id: 136, data }],
@@ -36,6 +40,7 @@ it.each([
     rate(4.7, '4%~5%'),
     'Ahead|100%|Morvit|+2.35%|Week|Bond|+4%~5%|Go',
   ],
+  [{}, rate(3, '-1%~5%'), 'Ahead|100%|+1.50%|Sumlo货基平均收益率|-1%~5%|Go'],
   [{ theme_type: 3, is_show_tip: 0 }, rate(3), 'Ahead|Go'],
   [{ my_product_title: 'Cash' }, rate(1.507), '+1.50%|Cash|+1.507%|Go'],
 ])('compares by %j', async (base, product, texts) => {
@@ -81,4 +86,20 @@ it.each([
   await pass(2000)
   expect(opened().map((url) => url.replace(/^.*\/pages\//, ''))).toEqual([page])
   expect(reported('click', BANNER)).toMatchObject([{ tg_id: 5, sub_type2: '71', fu_cd: '1' }])
+})
+
+it('is reported as seen though its answer comes after the page has measured', async () => {
+  host.server.services[CASH] = () =>
+    new Promise((resolve) =>
+      setTimeout(() => resolve({ retcode: 0, slm_day7_profit_rate: 1e6 }), 3000),
+    )
+  const qvsColumnData = { item_id1: 'c', qvs_data: 'column' }
+  await show({}, rate(3), { qvsColumnData, reportInfo: { a: 1 } })
+  await pass(3000)
+  await host.layout(viewOf(BANNER), ON_SCREEN)
+  await pass(5000)
+  expect(reported('exposure', BANNER)).toMatchObject([{ tg_id: 5, fu_cd: '1' }])
+  expect(viewOf(BANNER).props['data-stat_conf']).toBe(
+    '{"tg_id":5,"sub_type2":"71","item_id1":"c","qvs_data":"item","spid":"2","fu_cd":"1","pro_cd":"","un_id":"","report_info":{"a":1}}',
+  )
 })

@@ -1,5 +1,6 @@
 import { findLastIndex, toRecords } from '@/vrn-api/utils/records'
 import { getHoldingPeriodText, type TermItem } from '@/vrn-services/model/fund/texts'
+import { withPlus } from '@/vrn-services/model/signed-rate'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { PlacementItem } from '@/vrn-services/model/toufang/records'
 
@@ -56,7 +57,7 @@ export function toBars(items?: PlacementItem[], givenTabs?: GroupTab[]): Bar[] |
     const [rate, text] = [rateOf(product), product.profit_rate_format]
     const named = findLastIndex(tabs, (tab) => Number(tab.group_id) === Number(product.group_id))
     return {
-      rate: text && rate > 0 ? String(text).replace(/^\+?/, '+') : text,
+      rate: text && rate > 0 ? withPlus(text) : text,
       height: rate > 0 ? Math.round((FULL_HEIGHT * rate) / highest) : 0,
       period: `封闭${getHoldingPeriodText(product)}`,
       title: tabs[named]?.label ?? product.title,

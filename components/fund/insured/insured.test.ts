@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { host } from '@/host/test/ios'
-import { changeFeed, opened, pass, reported, showAlone, shown } from '@/tools/checks/fixtures/feed'
+import { changeFeed, opened, pass, reported } from '@/tools/checks/fixtures/feed'
+import { showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
 import CCommonInsureFund from './c-common-insure-fund.vue'
 
 const BEST = '最高收益率'
@@ -11,6 +12,8 @@ const placement = (...products: number[][]) => ({
   toufangData: {
     dpId: 5,
     opId: '71',
+    qvsColumnData: { item_id1: 'c' },
+    reportInfo: '{"a":1}',
     contentBaseData: { tab: [{ group_id: '20', label: 'Second' }] },
     itemData: products.map(([tab_index, profit_rate]) => ({
       product_data: JSON.stringify({
@@ -43,6 +46,9 @@ it('draws the best of each group, and opens its page', async () => {
   expect(reported('click', 'c-common-insure-fund.fund')).toMatchObject([
     { tg_id: 5, sub_type2: '71', tg_md: 'tf' },
   ])
+  expect(viewOf('c-common-insure-fund.fund').props['data-stat_conf']).toBe(
+    '{"tg_id":5,"sub_type2":"71","tg_md":"tf","item_id1":"c","report_info":{"a":1}}',
+  )
 })
 
 it('follows its placement, and stands only for three groups or none', async () => {

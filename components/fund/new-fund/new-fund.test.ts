@@ -7,6 +7,7 @@ import CNewFundCard from './c-new-fund-card-1.vue'
 
 const MANAGER = 'new-fund-card-1.new_fund_content'
 const ROW = 'new-fund-card-1.new_fund'
+const CARDS = { 'c-new-fund-card-1': CNewFundCard }
 const FUND = { fund_code: '1', spid: '2', fund_brief_name: 'Fund' }
 
 const at = (time: string) => time && `2026-12-${time.padEnd(11, ':00')}`
@@ -15,11 +16,9 @@ const sale = (start: string, end: string) => ({
   subscribe_end_time: at(end),
 })
 
-/** By the servers it is the 25th, 10:30, whatever the device says. */
-async function show(fund: object, base?: object, more?: object) {
-  host.choose({ time: '2026-12-25T10:30' })
-  await loadServerTime(false)
-  const data = {
+const record = (fund: object, base?: object, more?: object) => ({
+  component_id: 142,
+  data: {
     dpId: 5,
     opId: '71',
     contentBaseData: { fund_manager_title: 'Title', ...base },
@@ -27,8 +26,14 @@ async function show(fund: object, base?: object, more?: object) {
       { product_id: 'i', product_data: JSON.stringify({ ...FUND, ...fund }), qvs_data: 'q' },
     ],
     ...more,
-  }
-  await showFeed([{ component_id: 142, data }], {}, { 'c-new-fund-card-1': CNewFundCard })
+  },
+})
+
+/** By the servers it is the 25th, 10:30, whatever the device says. */
+async function show(fund: object, base?: object, more?: object) {
+  host.choose({ time: '2026-12-25T10:30' })
+  await loadServerTime(false)
+  await showFeed([record(fund, base, more)], {}, CARDS)
   await pass(0)
 }
 
@@ -115,6 +120,21 @@ it('reports each of its three targets once, and opens their pages', async () => 
   expect(reported('click', ROW)).toMatchObject([row])
   expect(reported('click', 'new-fund-card-1.more_btn')).toMatchObject([{ ...placed, type: 3 }])
   expect(reported('exposure', ROW)).toMatchObject([row])
+})
+
+it('is reported as seen when it comes after the page has measured, with its fields in order', async () => {
+  await showFeed([], {}, CARDS)
+  await pass(3000)
+  const more = { qvsColumnData: { v1: 'column', qvs_data: 'column' }, reportInfo: '{"a":1}' }
+  await changeFeed({ componentsList: [record({ ui_type: 3 }, { fund_manager: 'Lin' }, more)] })
+  await pass(0)
+  await host.layout(viewOf(MANAGER), ON_SCREEN)
+  await pass(5000)
+  expect(reported('exposure', MANAGER)).toHaveLength(1)
+  expect([MANAGER, ROW].map((stat) => viewOf(stat).props['data-stat_conf'])).toEqual([
+    '{"tg_id":5,"sub_type2":"71","v1":"column","v2":"Lin","v4":"-","qvs_data":"column","report_info":{"a":1}}',
+    '{"tg_id":5,"sub_type2":"71","fu_cd":"1","spid":"2","pro_cd":"","un_id":"","v1":"column","v2":"混合型","v3":"立即认购","item_index2":1,"item_id2":"i","qvs_data":"q","report_info":{"a":1}}',
+  ])
 })
 
 it("opens the fund's own address from the manager's area when that has none", async () => {

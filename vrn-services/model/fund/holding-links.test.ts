@@ -38,6 +38,7 @@ describe.each(['ios', 'android'] as const)('on %s', async (platform) => {
       'kelmorawm',
       '/h5/v6/pages/halvek/index/index?fund_code=TA000001',
     ],
+    [{ fund_code: null! }, 'kelmorawm', plain('7').replace('=F', '=')],
     [{ fund_code: 'TA000001' }, 'kelmorawm', plain('7').replace('=F', '=TA000001')],
   ])('links a holding with %j', (fields, domainName, path) => {
     const links = getFundAssetUrl({ fund_code: 'F', spid: '7', ...fields })
@@ -52,4 +53,20 @@ describe.each(['ios', 'android'] as const)('on %s', async (platform) => {
     const { assetUrl } = getFundAssetUrl({ fund_code: 'F', spid: '7' }, false)
     expect(assetUrl).toContain(`${STATIC}/F_7.shtml?fund_code=F&partner_id=7&spid=7`)
   })
+})
+
+it('names no site on the test hosts, but for the products with a page of their own', async () => {
+  vi.resetModules()
+  installTestHost({ platform: 'ios' })
+  vi.doMock('@/vrn-api/app/domains', async (load) => ({ ...(await load()), isTestEnv: true }))
+  const { getFundAssetUrl } = await import('./holding-links')
+  expect(getFundAssetUrl({ fund_code: 'F', spid: '7', purpose: 4 })).toEqual({
+    assetUrl: plain('7'),
+    domainName: '',
+    assetDomainUrl: plain('7'),
+  })
+  expect(getFundAssetUrl({ fund_code: 'TA000002', spid: '1800007030' }).assetUrl).toBe(
+    '/h5/v6/pages/trans-application/short-term/account/index?host=kelmorawm',
+  )
+  vi.doUnmock('@/vrn-api/app/domains')
 })

@@ -26,7 +26,8 @@ const ACCOUNT_PAGES: Record<string, string | undefined> = {
 const HALVEK_FOF = 'TA000001 1800007824'
 
 function getHoldingPath(item: HeldItem, spid: string, isStatic: boolean) {
-  const { fund_code = '', union_id, family_acc_id, appacc_type, product_code, appacc_id } = item
+  const fund_code = item.fund_code ?? ''
+  const { union_id, family_acc_id, appacc_type, product_code, appacc_id } = item
   if (isPensionPartner(spid)) {
     return fund_code
       ? `${HOLDING}?${buildFundQuery({ fund_code, spid, appacc_id })}`

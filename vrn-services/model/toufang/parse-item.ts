@@ -1,5 +1,4 @@
 // From one item of an answer to its record.
-import { parseJSON } from '@/vrn-api/utils/json'
 import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
 import { parseActInfo, placementStat } from './placement-stat'
 import { reportProblem } from './problems'
@@ -42,7 +41,7 @@ export function parseContentItem(
   const { content, plan, baseData, componentId, componentKey, ...read } = readContent(item)
   if (!Object.keys(content).length) return reportUnreadable('normal', item, place)
   const planExtraInfo = toPlanInfo(plan)
-  const extraData = toRecords<ExtraEntry>(parseJSON(item.extra_data))
+  const extraData = toRecords<ExtraEntry>(read.extraData as ExtraEntry[])
   return {
     id: createRecordId(),
     itemId: item.content_id,

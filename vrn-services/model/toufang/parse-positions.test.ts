@@ -52,8 +52,12 @@ it('reads an item for a component', () => {
   const base = { tempCompId: '370', componentKey: 'K', actInfo: '1-act-token' }
   const plan = { control_flag: '0010', plan_limit_value: '1|2' }
   const sub_contents = [{ content_id: 's', content_data: '{}', qvs_data: 'S' }]
+  const extraData = [{ key: 'use_sku_name_alias', value: '1' }]
   const [first, second] = parse([
-    [item(1, { plan: { control_flag: '1101' } }), { ...item(2, { base, plan }), sub_contents }],
+    [
+      { ...item(1, { plan: { control_flag: '1101' } }), extra_data: '{"a":1}' },
+      { ...item(2, { base, plan }), sub_contents, extra_data: json(extraData) },
+    ],
   ])
   expect(second).toMatchObject({
     itemId: 'c2',
@@ -67,11 +71,13 @@ it('reads an item for a component', () => {
       contentBaseData: base,
       thirdData: { rate: 1 },
       itemData: [{ product_id: 's', product_data: '{}', qvs_data: 'S' }],
+      extraData,
       qvsColumnData: { item_id1: 'c2', item_index1: 2, tg_md: 'tf', qvs_data: 'Q', act_id: 'act' },
       isBlankTest: true,
     },
   })
   expect(first).toMatchObject({ component_id: 223, data: { isBlankTest: false, itemData: [] } })
+  expect(first.data).not.toHaveProperty('extraData')
   expect(first.id).not.toBe(second.id)
   expect(reported('public.tf.front_get_data')).toMatchObject([{ v1: 'P1,P2', trace_id: 'T' }])
 })

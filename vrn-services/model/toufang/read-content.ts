@@ -47,7 +47,8 @@ export function readContent(item: DpContentItem, { parse = parseJSON as JsonRead
     template,
     baseData,
     thirdData: read(content.thirdData),
-    extraData: read(item.extra_data),
+    /** A list of switches for some components, a record for others. */
+    extraData: parse(item.extra_data),
     plan,
     componentId: (template?.motherBoardComponentId || ownId) as number,
     componentKey: (template?.componentKey || baseData.componentKey || content.componentKey) as
