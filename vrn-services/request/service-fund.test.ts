@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/ios'
-import { commCall, queryFundNotice, queryHlkAsset } from './service-fund'
-import { queryIndexInfo, queryIndexOther } from './service-fund'
+import { msgBus } from '@/vrn-api/common/msg-bus'
+import { commCall, fetchVtools, queryFundNotice, queryHlkAsset } from './service-fund'
+import { queryIndexInfo, queryIndexOther, queryUnionElemRateInfo } from './service-fund'
 
 beforeEach(() => host.reset())
 
@@ -13,6 +14,28 @@ it('keeps the index answer for a while, unless it is told not to', async () => {
     counts.push((await queryIndexInfo({ kept: 1 }, noCache)).count)
   }
   expect(counts).toEqual([1, 1, 2])
+})
+
+it('keeps a file, unless it is told not to', async () => {
+  let count = 0
+  const file = '/resources/vtools/kept.json'
+  host.server.services[file] = () => ({ count: ++count })
+  const counts = []
+  for (const useCache of [undefined, undefined, false]) {
+    counts.push((await fetchVtools(file, useCache)).count)
+  }
+  expect(counts).toEqual([1, 1, 2])
+})
+
+it('tells people of a refused rate query only on demand', async () => {
+  const told = vi.fn()
+  msgBus.on('*', (name) => name === 'view.showModal' && told())
+  host.server.services['/fbp/fund/v1/fund.fuitem_query_vo.FuitemQueryVo.QueryUnionElemRateInfo'] =
+    () => ({ retcode: 7, retmsg: 'busy' })
+  await queryUnionElemRateInfo({ union_id: 1 })
+  expect(told).not.toHaveBeenCalled()
+  await queryUnionElemRateInfo({ union_id: 1 }, { ignoreError: false })
+  expect(told).toHaveBeenCalledOnce()
 })
 
 it('stores nothing of a read-only asset query', async () => {

@@ -14,7 +14,12 @@ const placement = (...products: number[][]) => ({
     opId: '71',
     qvsColumnData: { item_id1: 'c' },
     reportInfo: '{"a":1}',
-    contentBaseData: { tab: [{ group_id: '20', label: 'Second' }] },
+    contentBaseData: {
+      tab: [
+        { group_id: 20, label: 'Earlier' },
+        { group_id: '20', label: 'Second' },
+      ],
+    },
     itemData: products.map(([tab_index, profit_rate]) => ({
       product_data: JSON.stringify({
         tab_index,
