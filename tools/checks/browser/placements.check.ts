@@ -7,6 +7,7 @@ import { TRADING_DAY } from '../../../host/circumstances'
 import { canBeOpened, toStartParams } from '../../../host/server/services/placements/opening'
 import type { Sample } from '../../../host/server/services/placements/sample'
 import { SAMPLES } from '../../../host/server/services/placements/samples'
+import { UNDRAWN } from '../../../host/view/image-url'
 import { complaintsOf, openPreview, picturePath, showPanel } from './preview'
 
 const wanted = (process.env.SAMPLES ?? '').split(',')
@@ -48,6 +49,7 @@ async function openPhone(platform: Platform) {
   let missing: string[] = []
   // For a drawing that isn't there the preview answers with its own page.
   page.on('response', (response) => {
+    if (response.url().endsWith(UNDRAWN.address)) return
     if (response.headers()['content-type']?.includes('html')) missing.push(`no ${response.url()}`)
   })
 

@@ -9,6 +9,7 @@ import { HOME } from './home'
 import { LIVE } from './live'
 import { HOME_WIDGETS } from './home-widgets'
 import { INDICES } from './indices'
+import { SECTOR_COLUMNS } from './sectors'
 import { TRIAL_GOLD } from './trial-gold'
 import { WINDOWS } from './windows'
 
@@ -21,6 +22,7 @@ export const FAMILIES: Record<string, Sample[]> = {
   'Live broadcasts': LIVE,
   'Earnings calendars': CALENDARS,
   Indices: INDICES,
+  Sectors: SECTOR_COLUMNS,
   Windows: WINDOWS,
   Assistant: ASSISTANT,
   'Red dots': RED_DOTS,

@@ -1,0 +1,44 @@
+// The hot topics and the industry ranking under real clicks.
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import type { Page } from 'playwright-core'
+import { TRADING_DAY } from '../../../host/circumstances'
+import { toStartParams } from '../../../host/server/services/placements/opening'
+import { SECTOR_COLUMNS } from '../../../host/server/services/placements/samples/sectors'
+import { complaintsOf, openPreview, takePicture } from './preview'
+
+const text = (page: Page, wanted: string) =>
+  page.locator('#screen').getByText(wanted, { exact: true })
+
+const logged = (page: Page, hasText: string) =>
+  page.locator('#lines li', { hasText }).first().waitFor({ state: 'attached' })
+
+test('the home feed has the hot list and the ranking, whose missing picture is replaced', async () => {
+  const { page } = await openPreview('index', { time: TRADING_DAY })
+  await text(page, '昨日').last().scrollIntoViewIfNeeded()
+  await text(page, '创新药出海提速').scrollIntoViewIfNeeded()
+  await takePicture(page, 'hot-list-at-home')
+
+  await text(page, '估值洼地').click()
+  await page.locator('#screen [style*="industry-default"]').scrollIntoViewIfNeeded()
+  await takePicture(page, 'industry-ranking-at-home')
+  await text(page, '计算机').click()
+  await logged(page, 'industryid=01801750&curtab=valuate')
+  assert.deepEqual(await complaintsOf(page).allTextContents(), [])
+})
+
+test('the single card of a new user opens its index', async () => {
+  const { page } = await openPreview('index', { time: TRADING_DAY, user: 'new' })
+  const button = text(page, '查看详情').first()
+  await button.scrollIntoViewIfNeeded()
+  await takePicture(page, 'hot-single-at-home')
+  await button.click()
+  await logged(page, 'stock-index/detail?indexCode=399711&market=0')
+})
+
+test('an operator sees the single card filled when the quotes are refused', async () => {
+  const startParams = toStartParams(SECTOR_COLUMNS.find(({ name }) => name === 'sector-hot-single')!)
+  const { page } = await openPreview('preLook', { time: TRADING_DAY, startParams })
+  await text(page, '绿色能源').waitFor()
+  void startParams
+})
