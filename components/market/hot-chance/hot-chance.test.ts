@@ -1,9 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { h, provide, ref } from 'vue'
 import { host } from '@/host/test/ios'
+import { serve, shownPictures } from '@/tools/checks/fixtures/community'
 import { opened, pass, reported, sent } from '@/tools/checks/fixtures/feed'
 import { showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
-import { serve } from '@/tools/checks/fixtures/feed'
+import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
+import { INIT_PARAMS_KEY } from '@/vrn-api/constants/storage-keys'
 import CHotChanceList from './c-hot-chance-list.vue'
 import CHotChanceSingle from './c-hot-chance-single.vue'
 
@@ -67,9 +69,7 @@ const refuseQuotes = () => serve(QUOTES, () => ({ retcode: '1' }))
 const colourOf = (text: string) => host.find(text).props.style.color >>> 0
 const tap = (view: Parameters<typeof host.tap>[0]) => host.tap(view).then(() => pass(1000))
 const pictures = () =>
-  host
-    .findAll({ name: 'Image' })
-    .map(({ props }) => props.src ?? props.source[0].uri)
+  shownPictures()
     .filter((address) => !address.startsWith('data:'))
     .map((address) => address.replace(/.*\//, ''))
 
@@ -212,6 +212,15 @@ describe('the single card', () => {
     prepare()
     await openSingle()
     expect(shown()).toEqual(['热点', '查看更多', '话题A', ...box])
+  })
+
+  it('shows an operator an invented index in place of a refused one', async () => {
+    serve(QUOTES, () => {
+      sessionStorageAlias.setItem(INIT_PARAMS_KEY, { isExpDps: '1' })
+      return { retcode: '1' }
+    })
+    await openSingle()
+    expect(shown().slice(3, 5)).toEqual(['模拟指数0', '+0.2%'])
   })
 })
 

@@ -134,7 +134,7 @@ it('shows the default picture in the one row whose own fails', async () => {
   await open(placed([ranking(1, industry(), industry({ index_code: '801780' }))]))
   const pictures = () => host.findAll({ name: 'Image' })
   await host.fire(pictures()[0], 'error')
-  expect(pictures().map(({ props }) => props.source[0].uri)).toEqual([
+  expect(pictures().map(({ props }) => props.src)).toEqual([
     expect.stringMatching(/\/source\/industry_v01_default_mini\.png\?v=\d{8}$/),
     expect.stringContaining('industry_v01_801780_mini'),
   ])

@@ -3,8 +3,6 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Page } from 'playwright-core'
 import { TRADING_DAY } from '../../../host/circumstances'
-import { toStartParams } from '../../../host/server/services/placements/opening'
-import { SECTOR_COLUMNS } from '../../../host/server/services/placements/samples/sectors'
 import { complaintsOf, openPreview, takePicture } from './preview'
 
 const text = (page: Page, wanted: string) =>
@@ -15,7 +13,6 @@ const logged = (page: Page, hasText: string) =>
 
 test('the home feed has the hot list and the ranking, whose missing picture is replaced', async () => {
   const { page } = await openPreview('index', { time: TRADING_DAY })
-  await text(page, '昨日').last().scrollIntoViewIfNeeded()
   await text(page, '创新药出海提速').scrollIntoViewIfNeeded()
   await takePicture(page, 'hot-list-at-home')
 
@@ -34,11 +31,4 @@ test('the single card of a new user opens its index', async () => {
   await takePicture(page, 'hot-single-at-home')
   await button.click()
   await logged(page, 'stock-index/detail?indexCode=399711&market=0')
-})
-
-test('an operator sees the single card filled when the quotes are refused', async () => {
-  const startParams = toStartParams(SECTOR_COLUMNS.find(({ name }) => name === 'sector-hot-single')!)
-  const { page } = await openPreview('preLook', { time: TRADING_DAY, startParams })
-  await text(page, '绿色能源').waitFor()
-  void startParams
 })
