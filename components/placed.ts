@@ -2,10 +2,10 @@
 export const PLACED = {
   'c-common-live-chosen': () => import('./content/live/c-common-live-chosen.vue'),
   'c-fof-fund-card-column': () => import('./fund/recommended/c-fof-fund-card-column.vue'),
-  'c-newuser-recommand-product': () => import('./fund/new-user/c-newuser-recommand-product.vue'),
   'c-hot-chance-list': () => import('./market/hot-chance/c-hot-chance-list.vue'),
   'c-hot-chance-single': () => import('./market/hot-chance/c-hot-chance-single.vue'),
   'c-new-fund-card-1': () => import('./fund/new-fund/c-new-fund-card-1.vue'),
+  'c-newuser-recommand-product': () => import('./fund/new-user/c-newuser-recommand-product.vue'),
   'c-slm-return-up-column': () => import('./fund/comparison/c-slm-return-up-column.vue'),
   'c-stock-index-list': () => import('./market/index-list/c-stock-index-list.vue'),
   'c-tab-big-data-industry': () => import('./market/industry-ranking/c-tab-big-data-industry.vue'),

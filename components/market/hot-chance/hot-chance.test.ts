@@ -135,7 +135,7 @@ describe('the list', () => {
     await openList([topic('A', { industry: '801080-电子' })])
     expect(shown()).toEqual(['热点', '1', '话题A'])
     await tap(viewOf('c-hot-chance-list.index_rd'))
-    const column = { tg_id: '9', sub_type2: '55', tg_md: 'm' }
+    const column = { tg_id: 9, sub_type2: '55', tg_md: 'm' }
     expect(reported('click', 'c-hot-chance-list.index_rd')).toMatchObject([{ ...column, v1: 'A' }])
     expect(reported('click', 'c-hot-chance-list.rd_entrance')).toMatchObject([{ v1: '801080' }])
     expect(opened()).toEqual([expect.stringContaining('/shop/hot-chance-index/index?code=801080')])
@@ -201,7 +201,7 @@ describe('the single card', () => {
     await openSingle()
     await tap(host.find('查看详情'))
     for (const name of ['a-hot-chance-single.index_rd_b', 'c-hot-chance-single.index_rd_b'])
-      expect(reported('click', name)).toMatchObject([{ v1: 'A', tg_id: '9', tg_md: 'm' }])
+      expect(reported('click', name)).toMatchObject([{ v1: 'A', tg_id: 9, tg_md: 'm' }])
     expect(opened()).toEqual([expect.stringContaining('stock-index/detail?indexCode=A&market=1')])
   })
 

@@ -110,10 +110,10 @@ it('reports its link, tabs and rows, and opens the industry on the matching tab'
   await open(placed(BOTH, { moreJumpUrl: '/pages/more' }))
   for (const text of ['查看更多', '栏3', '银行']) await tap(text)
   const clicks = (name: string) => reported('click', STAT + name)
-  expect(clicks('more_link')).toMatchObject([{ tg_id: '9', type: '0', v1: '栏1' }])
-  expect(clicks('column_tab')).toMatchObject([{ type: '2', item: '2', v1: '栏3' }])
+  expect(clicks('more_link')).toMatchObject([{ tg_id: 9, type: 0, v1: '栏1' }])
+  expect(clicks('column_tab')).toMatchObject([{ type: 2, item: 2, v1: '栏3' }])
   expect(clicks('column_industry_list')).toMatchObject([
-    { item: '1', v1: '栏3', v2: '801080', v3: '银行', v4: '4.00元', v5: '+1.2%' },
+    { item: 1, v1: '栏3', v2: '801080', v3: '银行', v4: '4.00元', v5: '+1.2%' },
   ])
   expect(opened()[1]).toContain('optimistic_industry_normal.shtml?industryid=01801080&curtab=flow')
 })

@@ -43,7 +43,7 @@ export interface IndustryRankRow extends RankingFigure {
   riseRateValue: string
   riseRateDesc: string
   rateColor: string
-  /** A class. */
+  /** Classes. */
   valFontSize: string
   link: string
   img: string
@@ -94,12 +94,12 @@ interface Kind {
   curtab: string
 }
 
-const FLOW = { toFigure: toFlow, valFontSize: 'w-text-32r-num', curtab: 'flow' }
+const FLOW = { toFigure: toFlow, valFontSize: 'w-text-32r-num f-bold', curtab: 'flow' }
 
 /** By ranking type. */
 const KINDS: Record<number, Kind | undefined> = {
   1: { toFigure: toStreak, valFontSize: 'w-text-40r-bold-num', curtab: 'updown' },
-  2: { toFigure: toValuation, valFontSize: 'w-text-32r', curtab: 'valuate' },
+  2: { toFigure: toValuation, valFontSize: 'w-text-32r f-bold', curtab: 'valuate' },
   3: FLOW,
   4: FLOW,
 }

@@ -16,7 +16,7 @@ test('the home feed has the hot list and the ranking, whose missing picture is r
   await text(page, '创新药出海提速').scrollIntoViewIfNeeded()
   await takePicture(page, 'hot-list-at-home')
 
-  await text(page, '估值洼地').click()
+  await text(page, '行业估值').click()
   await page.locator('#screen [style*="industry-default"]').scrollIntoViewIfNeeded()
   await takePicture(page, 'industry-ranking-at-home')
   await text(page, '计算机').click()

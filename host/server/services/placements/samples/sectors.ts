@@ -53,8 +53,8 @@ const STREAKS: Tab = {
 
 const VALUATION: Tab = {
   type: 2,
-  name: '估值洼地',
-  desc: '估值处在历史较低位置的行业',
+  name: '行业估值',
+  desc: '和自己的历史相比，现在贵不贵',
   by: 'valuation_ind_value',
   isRising: true,
   describe: ({ valuation_ind_level, valuation_ind_value }) => ({
@@ -75,7 +75,7 @@ const INFLOW = {
   desc: '看看主力资金最近在买什么',
 }
 const OUTFLOW = {
-  ...flow(4, '资金流出', 'main_cap_net_inflow_1m', '近1月主力净流入'),
+  ...flow(4, '资金冷门', 'main_cap_net_inflow_1m', '近1月主力净流入'),
   isRising: true,
 }
 
@@ -149,7 +149,7 @@ export const SECTOR_COLUMNS: Sample[] = [
   {
     name: 'sector-ranking-caps',
     planId: 68701,
-    contents: ranking(687, { title: '寻找价值洼地', capsType: 1 }, VALUATION, STREAKS),
+    contents: ranking(687, { title: '从估值看行业', capsType: 1 }, VALUATION, STREAKS),
   },
   {
     name: 'sector-ranking-flow',
