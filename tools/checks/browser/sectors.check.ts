@@ -3,7 +3,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Page } from 'playwright-core'
 import { TRADING_DAY } from '../../../host/circumstances'
-import { complaintsOf, openPreview, takePicture } from './preview'
+import { closeWindowOfTheDay, complaintsOf, openPreview, takePicture } from './preview'
 
 const text = (page: Page, wanted: string) =>
   page.locator('#screen').getByText(wanted, { exact: true })
@@ -12,7 +12,8 @@ const logged = (page: Page, hasText: string) =>
   page.locator('#lines li', { hasText }).first().waitFor({ state: 'attached' })
 
 test('the home feed has the hot list and the ranking, whose missing picture is replaced', async () => {
-  const { page } = await openPreview('index', { time: TRADING_DAY })
+  const { page } = await openPreview('index', { platform: 'android', time: TRADING_DAY })
+  await closeWindowOfTheDay(page)
   await text(page, '创新药出海提速').scrollIntoViewIfNeeded()
   await takePicture(page, 'hot-list-at-home')
 
@@ -26,7 +27,7 @@ test('the home feed has the hot list and the ranking, whose missing picture is r
 
 test('the single card of a new user opens its index', async () => {
   const { page } = await openPreview('index', { time: TRADING_DAY, user: 'new' })
-  const button = text(page, '查看详情').first()
+  const button = page.locator('#screen :has(> * > :text-is("绿色能源"))').getByText('查看详情')
   await button.scrollIntoViewIfNeeded()
   await takePicture(page, 'hot-single-at-home')
   await button.click()
