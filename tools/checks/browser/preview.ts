@@ -64,14 +64,6 @@ export async function openPreview(name: string, phone: Phone = {}) {
   return { page, requests }
 }
 
-/** It lies over the home feed of the existing user. Only Android has the key that closes it. */
-export async function closeWindowOfTheDay(page: Page) {
-  const offer = page.locator('#screen [style*="/images/window-"]').first()
-  await offer.waitFor()
-  await page.locator('[data-action=back]').dispatchEvent('click')
-  await offer.waitFor({ state: 'detached' })
-}
-
 /** Brings the panel and the lists beside the phone; the page starts again. */
 export async function showPanel(page: Page) {
   await page.setViewportSize({ width: 1360, height: 900 })

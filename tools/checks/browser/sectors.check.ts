@@ -3,7 +3,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Page } from 'playwright-core'
 import { TRADING_DAY } from '../../../host/circumstances'
-import { closeWindowOfTheDay, complaintsOf, openPreview, takePicture } from './preview'
+import { closeWindow, complaintsOf, openPreview, takePicture } from './preview'
 
 const text = (page: Page, wanted: string) =>
   page.locator('#screen').getByText(wanted, { exact: true })
@@ -13,7 +13,7 @@ const logged = (page: Page, hasText: string) =>
 
 test('the home feed has the hot list and the ranking, whose missing picture is replaced', async () => {
   const { page } = await openPreview('index', { platform: 'android', time: TRADING_DAY })
-  await closeWindowOfTheDay(page)
+  await closeWindow(page)
   await text(page, '创新药出海提速').scrollIntoViewIfNeeded()
   await takePicture(page, 'hot-list-at-home')
 
