@@ -108,6 +108,14 @@ describe('loading', () => {
     expect(JSON.stringify(host.flushes).includes('平台通知')).toBe(isShown)
   })
 
+  it('binds rows that name no account to the first who sees them', async () => {
+    const cache = (await visit()).readCache()
+    const owner = host.store.get('catListLocalVruin')
+    await visit({ cache, list: never })
+    await see('平台通知')
+    expect(host.store.get('catListLocalVruin')).toBe(owner)
+  })
+
   it('drops its rows when it takes over another login', async () => {
     await visit()
     serve('GetCategoryBrief', () => {

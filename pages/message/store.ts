@@ -13,7 +13,10 @@ const CACHE_KEY = 'catListLocal'
 const ACCOUNT_KEY = 'catListLocalVruin'
 
 function readCachedRows(): MessageCategoryRow[] {
-  if (!isOwnAccount(localStorageAlias.getItem(ACCOUNT_KEY))) return []
+  const owner = localStorageAlias.getItem(ACCOUNT_KEY)
+  if (!isOwnAccount(owner)) return []
+  // Rows that name no account are this one's from now on.
+  if (!owner) localStorageAlias.setItem(ACCOUNT_KEY, currentAccount.value)
   const rows = parseJSON(localStorageAlias.getItem(CACHE_KEY))
   return Array.isArray(rows) && rows.every((row) => row?.operateFlag) ? rows : []
 }

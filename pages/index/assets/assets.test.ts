@@ -15,6 +15,7 @@ vi.mock('@/components/placed', async (original) => {
 const ASSETS = 'FaqvQueryAssetIndex'
 const TRIAL = 'QueryTrialFundAccount'
 const SAVED = '_yg.cache.useAssetStore'
+const SAVED_USER = 'useUserStore'
 const DAY = 86400000
 
 /** Of the existing user, and of the second one. */
@@ -134,6 +135,34 @@ describe('the eye', () => {
     expect(card(OWN_CARD)).toContain(TOTAL)
   })
 
+  it('is closed at once on a show when another page has closed it', async () => {
+    await visitOpen()
+    host.store.set('SHOWMONEY', 'hide')
+    host.answer('yg.getSecurityStatus', never)
+    await comeBack()
+    expect(isMasked()).toBe(true)
+  })
+
+  describe.each(['visitor', 'second'] as const)('when the %s user is there meanwhile', (user) => {
+    it("doesn't show the former's amounts after an unlock", async () => {
+      await visit({ hasGesturePassword: true })
+      host.answer('ui.askToUnlock', () => (host.choose({ user }), true))
+      await tapEye()
+      await pass()
+      expect(wasDrawn(TOTAL)).toBe(false)
+      expect(wasDrawn(OTHER_TOTAL)).toBe(user === 'second')
+    })
+
+    it("doesn't show them to a face", async () => {
+      await visit({ hasGesturePassword: true })
+      host.choose({ user })
+      await host.appEvent('didFinishFaceAuthorize')
+      await pass()
+      expect(wasDrawn(TOTAL)).toBe(false)
+      expect(wasDrawn(OTHER_TOTAL)).toBe(user === 'second')
+    })
+  })
+
   it('opens to a face, unless the person has closed it', async () => {
     await visit({ hasGesturePassword: true })
     await host.appEvent('didFinishFaceAuthorize')
@@ -172,6 +201,36 @@ describe('saved amounts', () => {
     await revisit({ user: 'second', assets: never })
     expect(card(OWN_CARD)).toBe('我的资产(元) -- 昨日收益(元) --')
     expect(wasDrawn(TOTAL)).toBe(false)
+    expect(JSON.stringify(host.store.get(SAVED))).not.toContain('28634852')
+  })
+
+  it('keep what another page has saved since, for this account only', async () => {
+    const readAssets = () => JSON.parse((host.store.get(SAVED) as { value: string }).value)
+    const readUser = () => JSON.parse(host.store.get(SAVED_USER) as string).userInfo
+    await visitOpen()
+    const { vruin } = readAssets()
+    const assetSteadyInfo = { totalMoney: 777 }
+    const value = JSON.stringify({ ...readAssets(), assetSteadyInfo })
+    host.store.set(SAVED, { value, time: Date.now() })
+    host.store.set(SAVED_USER, JSON.stringify({ userInfo: { name: '林晚' }, vruin }))
+
+    serve(ASSETS, answer({ total_money: 100 }))
+    await comeBack()
+    await tapEye()
+    expect(readAssets()).toMatchObject({ accountAllInfo: { totalMoney: 100 }, assetSteadyInfo })
+    expect(readUser().name).toBe('林晚')
+
+    await revisit({ user: 'second' })
+    expect(readAssets().assetSteadyInfo.totalMoney).toBe('--')
+    expect(readUser().name).toBe('')
+  })
+
+  it('count as none when they are spoilt', async () => {
+    const value = JSON.stringify({ accountAllInfo: null })
+    await visit({
+      prepare: () => (chooseShow(), host.store.set(SAVED, { value, time: Date.now() })),
+    })
+    expect(card(OWN_CARD)).toContain(TOTAL)
   })
 
   it('are taken when they name no account, and are bound to this one', async () => {

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
 import { formatDate } from '@/vrn-api/utils/dates'
+import { isPlainObject } from '@/vrn-api/utils/records'
 import { NO_AMOUNT, type Cents } from './amounts'
 
 const LIFETIME = 30 * 86400000
@@ -100,6 +101,13 @@ export const useAssetStore = defineStore('useAssetStore', {
   },
 
   persist: [
-    { paths: [...RECORD_NAMES], storage: createLocalCacheStore(LIFETIME), perAccount: true },
+    {
+      paths: [...RECORD_NAMES],
+      storage: createLocalCacheStore(LIFETIME),
+      perAccount: true,
+      isShared: true,
+      revive: (saved) =>
+        Object.fromEntries(Object.entries(saved).filter(([, record]) => isPlainObject(record))),
+    },
   ],
 })

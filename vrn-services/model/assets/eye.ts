@@ -42,7 +42,6 @@ export function useEye(onReveal: () => Promise<unknown>) {
   const user = useUserStore()
   const hideAmount = computed(() => user.userInfo.eyeStatus !== SHOW)
   let listensForFace = false
-  let isVisitor = false
   /** A face has opened the eye of somebody who has never chosen. */
   let isOpenWithoutChoice = false
   /** The host takes its time: what a check finds is void once something newer has set the eye. */
@@ -55,23 +54,30 @@ export function useEye(onReveal: () => Promise<unknown>) {
     if (persist) localStorageAlias.setItem(CHOICE_KEY, eyeStatus)
   }
 
+  /** The login may have ended or changed behind the prompt; asking takes a new one over first. */
+  async function unlessVisitor(open: () => void) {
+    if (!(await checkAppTourist())) open()
+  }
+
+  function takeFace() {
+    isOpenWithoutChoice = !readChoice()
+    setHide(readChoice() === HIDE, false)
+  }
+
   async function listenForFace(host: HostBridge) {
     if (IS_APP_ANDROID || listensForFace) return
     listensForFace = true
-    EventBus.$on(FACE_EVENT, () => {
-      if (isVisitor) return
-      isOpenWithoutChoice = !readChoice()
-      setHide(readChoice() === HIDE, false)
-    })
+    EventBus.$on(FACE_EVENT, () => void unlessVisitor(takeFace).catch(appErrorHandler))
     await host.onEvent({ event: FACE_EVENT })
   }
 
   /** Decides without the person. */
   async function initEyes() {
-    isVisitor = await checkAppTourist()
-    if (isVisitor) return setHide(true, false)
-    if (isOpenWithoutChoice && !readChoice()) return
+    // Closed on another page: no answer of the host could open it.
+    if (readChoice() === HIDE) setHide(true, false)
     const ownTurn = ++turn
+    if (await checkAppTourist()) return setHide(true, false)
+    if (isOpenWithoutChoice && !readChoice()) return
     const host = await createHostBridge()
     const status = await host.getSecurityStatus()
     const { isProtected, hasTouchId } = await askLocks(host)
@@ -87,7 +93,7 @@ export function useEye(onReveal: () => Promise<unknown>) {
     const host = await createHostBridge()
     if (!(await askLocks(host)).isProtected) return setHide(false)
     const answer = await host.upgradeSecurityLevel()
-    if (isHigh(answer) && answer.data.isSuc) setHide(false)
+    if (isHigh(answer) && answer.data.isSuc) await unlessVisitor(() => setHide(false))
     else showToast({ content: answer?.data?.errMsg, duration: REFUSAL_DURATION })
   }
 

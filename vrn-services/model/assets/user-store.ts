@@ -32,6 +32,7 @@ export const useUserStore = defineStore('useUserStore', {
       paths: ['userInfo'],
       storage: localStorageAlias,
       perAccount: true,
+      isShared: true,
       // That the eye was open last time doesn't mean that the host has cleared it now.
       revive: ({ userInfo: { eyeStatus: _, ...userInfo } }) => ({ userInfo }),
     },
