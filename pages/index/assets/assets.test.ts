@@ -385,6 +385,17 @@ describe('a failed load', () => {
     ])
   })
 
+  it.each([
+    ['a later load succeeds', comeBack],
+    ['the eye closes', () => tapEye()],
+  ])('keeps its late toast back when %s', async (_, act) => {
+    await visitOpen({ assets: fail })
+    serve(ASSETS, answer({ total_money: 100 }))
+    await act()
+    await pass(3000)
+    expect(wasDrawn('网络不稳定')).toBe(false)
+  })
+
   it.each([refuse, fail])(
     'says nothing behind the closed eye, whose tap asks again',
     async (assets) => {
