@@ -82,6 +82,16 @@ describe('the material', () => {
     expect(logged).toHaveBeenCalled()
   })
 
+  it('may be spoiled without taking a row away', async () => {
+    answer({
+      user_followed_subject_authors: 7,
+      subject_infos: [null, { subject_id: 's1', subType: 4, content: 8, user_image: 5, image: 6 }],
+      topic_vote_infos: [null, { vote_id: 't1', vote_status: 'OPEN', options: '甲乙' }],
+    })
+    await show(POST, TOPIC)
+    expect(shown().join('')).toBe('达人观点查看更多8Varnelo用户话题#买吗#说说...')
+  })
+
   it('leaves the topics without their votes after an error code', async () => {
     answer(vote('OPEN', 1, 2), '1001')
     await show(POST, TOPIC)
@@ -102,6 +112,11 @@ describe('a topic', () => {
     expect(shown().slice(shown().indexOf('说说...') + 1)).toEqual(texts)
     const bars = host.findAll(({ props }) => /^\d+%$/.test(props.style.width))
     expect(bars.map(({ props }) => props.style.width)).toEqual(texts.slice(0, 2))
+  })
+
+  it('keeps the blanks of its title', async () => {
+    await show(pooled({ cid: 't9', ctype: 2, topic: 'A B' }))
+    expect(shown().join('')).toMatch(/#A\sB#/)
   })
 
   it('is cut to its room', async () => {
@@ -190,6 +205,13 @@ describe('a tap', () => {
     expect(opened()).toEqual([
       expect.stringMatching(/main\/detail\/index\?subject_id=s1&need_snp_row=1&fromDrgd=1/),
     ])
+  })
+
+  it('on a text with emoji is one on its post', async () => {
+    await showPost({ content: '[la/鼓掌]' })
+    await host.tap(host.find({ name: 'RichText' }))
+    await pass(2000)
+    expect(opened()).toEqual([expect.stringContaining('subject_id=s1')])
   })
 
   it('opens a topic, but nothing for an item that could not be read', async () => {

@@ -60,7 +60,7 @@ function formatPost(subject: Subject, followed: string[]) {
 
 /** Only of an open vote between two options. */
 function formatVote({ options, vote_status }: Vote = {}) {
-  if (vote_status !== 'OPEN' || options?.length !== 2) return undefined
+  if (vote_status !== 'OPEN' || !Array.isArray(options) || options.length !== 2) return undefined
   const [left, right] = options.map((option) => Number(option?.nums) || 0)
   const rightShare = left + right ? Math.round((right * 100) / (left + right)) : 50
   const toSide = (index: number, share: number) => ({

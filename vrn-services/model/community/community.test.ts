@@ -1,10 +1,11 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { host } from '@/host/test/ios'
-import { blocks, BUCKET } from '@/tools/checks/fixtures/community'
+import { blocks, BUCKET, STORE } from '@/tools/checks/fixtures/community'
 import { setServerClock } from '@/vrn-api/common/server-clock'
 import { getAssetTag } from './authors'
 import { MessageEmojiFormatter } from './emoji'
-import { isAllowedImageUrl } from './pictures'
+import { getPostLink } from './links'
+import { getStoredPicture, isAllowedImageUrl } from './pictures'
 import { formatPostText } from './post-text'
 import { formatRelativeTime } from './relative-time'
 import { cutTextByWidth, measureText } from './text-width'
@@ -25,6 +26,18 @@ it.each([
   [undefined, false],
 ])('a picture at %s is allowed: %s', (url, isAllowed) => {
   expect(isAllowedImageUrl(url)).toBe(isAllowed)
+})
+
+it.each([
+  [STORE.replace('https:', 'http:'), STORE],
+  [`https://evil.example.org/?${STORE}`, ''],
+  [STORE.replace('//', '//evil'), ''],
+])('of the picture %s the store has "%s"', (picture, stored) => {
+  expect(getStoredPicture(picture)).toBe(stored)
+})
+
+it('lets no id add to the query of a link', () => {
+  expect(getPostLink({ subject_id: 's1&jump=h5#' })).toMatch(/\?subject_id=s1%26jump%3Dh5%23$/)
 })
 
 it.each([
@@ -70,7 +83,9 @@ it.each([
   [blocks('一二三', '四五六', '七'), '一二三四五...'],
   [blocks('一二三四五', '六'), '一二三四五...'],
   [blocks('一二三[la/微笑]'), '一二三'],
+  [blocks('一<a href="https://example.com/">二</a>&lt;'), '一二<'],
   ['Tesla/苹果[LA/微笑]&amp;', 'Tesla/苹果[微笑]&'],
+  ['1<a股，<strong>2</strong>', '1<a股，2'],
   ['[666]', '[666]'],
   ['[{"tag":"text","value":"断', ''],
   [undefined, ''],

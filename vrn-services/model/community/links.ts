@@ -1,10 +1,10 @@
 // The community's pages, and the way to them.
 import { goTo } from '@/vrn-api/base/go-to'
-import { buildQueryString, type Query } from '@/vrn-api/utils/query'
+import { buildQueryString, encodeQueryValues, type Query } from '@/vrn-api/utils/query'
 import { userOperateContent, UserOperateType } from '../../request/community'
 
 const toPage = (name: string) => (query: Query) =>
-  `/h5/v6/pages/discussion/main/${name}/index?${buildQueryString(query)}`
+  `/h5/v6/pages/discussion/main/${name}/index?${buildQueryString(encodeQueryValues(query))}`
 
 export const getPostLink = toPage('detail')
 export const getTopicLink = toPage('topic')

@@ -8,7 +8,8 @@ const { allowedImageHosts, bucket, bucketFileHost, financePictureHost, pictureHo
 
 const PICTURE_STORE = `${pictureHost}/pf/0/`
 
-const isOn = (url: string, place: string) => url.includes(`//${place}`)
+/** Only the beginning counts: any address can carry a host's name further on. */
+const isOn = (url: string, place: string) => url.replace(/^(https?:)?\/\//i, '').startsWith(place)
 
 export const fixUrlProtocol = (url?: string) => String(url ?? '').replace(/^http:\/\//, 'https://')
 
@@ -35,7 +36,7 @@ export function isAllowedImageUrl(url?: string) {
 
 /** Asks the storage service for a copy that is `width` pixels wide; a query stays. */
 export const addThumbnailQuery = (url: string, width: number) =>
-  `${url}${url.includes('?') ? '&' : '?'}imageMogr2/thumbnail/${width}x`
+  `${url}${/\?/.test(url) ? '&' : '?'}imageMogr2/thumbnail/${width}x`
 
 const toThumbnail = (url: string, width: number) => addThumbnailQuery(url.split('?')[0], width)
 
@@ -60,5 +61,5 @@ export const normalizeArticleImageUrl = (picture?: string) =>
 /** Empty for a picture that isn't in the picture store. */
 export function getStoredPicture(picture?: string) {
   const url = normalizeArticleImageUrl(picture)
-  return url.includes(PICTURE_STORE) ? url : ''
+  return isOn(url, PICTURE_STORE) ? url : ''
 }

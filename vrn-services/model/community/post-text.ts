@@ -1,7 +1,7 @@
 // From what the community keeps of a post to what can be read. Nothing that comes out is markup.
 import { parseJSON } from '@/vrn-api/utils/json'
 import { toRecords } from '@/vrn-api/utils/records'
-import { cutTextByWidth, measureText, shorten } from './text-width'
+import { cutTextByWidth, shorten } from './text-width'
 
 const ENTITIES: Record<string, string> = {
   '&lt;': '<',
@@ -15,10 +15,11 @@ const ENTITIES: Record<string, string> = {
 const unescapeHtmlEntities = (text: string) =>
   text.replace(/&#?\w+;/g, (entity) => ENTITIES[entity] ?? entity)
 
-const stripHtmlTags = (text: string, tags: string) =>
-  text.replace(new RegExp(`<(?:${tags})[^>]*>|</(?:${tags})>`, 'gi'), '')
+/** A tag holds no "<", so a stray one takes no text with it. */
+const stripHtmlTags = (text: string) =>
+  text.replace(/<(?:strong|a|span)[^<>]*>|<\/(?:strong|a|span)>/gi, '')
 
-const toPlainText = (markup: string) => unescapeHtmlEntities(stripHtmlTags(markup, 'strong|a|span'))
+const toPlainText = (markup: string) => unescapeHtmlEntities(stripHtmlTags(markup))
 
 /** Drops an emoji code that a cut has gone through. */
 export const eliminateBadEmoji = (text: string) => text.replace(/\[[^[\]]{0,7}$/, '')
@@ -37,17 +38,13 @@ interface Block {
   value?: string
 }
 
+/** The tags go before the cut, which would leave half of one to be read. */
 function joinTexts(blocks: Block[], width: number) {
-  let joined = ''
-  let room = width
-  for (const { class: kind, tag, value } of blocks) {
-    if (kind || tag !== 'text' || !value) continue
-    const text = stripHtmlTags(String(value).replace(/\s|&nbsp;/gi, ''), 'strong')
-    joined += shorten(text, room)
-    room -= measureText(text)
-    if (room < 0) break
-  }
-  return eliminateBadEmoji(toPlainText(joined))
+  const joined = blocks
+    .map((block) => (block.tag === 'text' && !block.class ? block.value : ''))
+    .join('')
+    .replace(/\s|&nbsp;/gi, '')
+  return eliminateBadEmoji(shorten(toPlainText(joined), width))
 }
 
 function readContent(content: unknown, width: number) {

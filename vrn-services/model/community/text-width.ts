@@ -17,6 +17,8 @@ export const measureText = (text: string) =>
 
 /** As much of its beginning as fits. */
 export function cutTextByWidth(text: string, width: number) {
+  // No character is wider than 1, so a whole article need not be weighed.
+  if (text.length <= width) return text
   let room = width * 10
   let kept = ''
   for (const character of text) {
