@@ -1,7 +1,14 @@
 import { expect, it } from 'vitest'
 import { host } from '@/host/test/ios'
 import { blocks, BUCKET, monitored, shownPictures, STORE } from '@/tools/checks/fixtures/community'
-import { changeFeed, opened, reported, showAlone, shown } from '@/tools/checks/fixtures/feed'
+import {
+  changeFeed,
+  opened,
+  reported,
+  showAlone,
+  shown,
+  viewOf,
+} from '@/tools/checks/fixtures/feed'
 import { DEFAULT_PHOTO } from '@/vrn-api/constants/settings'
 import Column from './p-related-column.vue'
 
@@ -68,10 +75,16 @@ it.each([
   expect([width, height]).toEqual(size)
 })
 
+it("prefers a picture's own thumbnail", async () => {
+  await show(card({ image_infos: [{ origin: `${STORE}p/0`, thumbnail: `${STORE}small/0` }] }))
+  expect(shownPictures().slice(1)).toEqual([`${STORE}small/0`])
+})
+
 it('shows the first revenue picture that may be shown, and no other picture', async () => {
   const links = [
     widget(`${BUCKET}/vote`, 'vote'),
     widget('https://elsewhere.example.org/w'),
+    { type: 'widget', data: { ...widget(`${BUCKET}/nameless`).data, id: '' } },
     widget(`${BUCKET}/first?sign=1`),
     widget(`${BUCKET}/second`),
   ]
@@ -98,6 +111,16 @@ it.each([
     { stock_id: 'c1', subject_id: 's1', tg_id: 7, sub_type2: '55', comp_idx: 2 },
   ])
   expect(reported('click', 'p-related-column.more_discussion')).toHaveLength(footerReports)
+})
+
+it("has the operators' link in its head, and one footer", async () => {
+  const { toufangData } = record([card(), card()])
+  await showAlone(Column, {
+    toufangData: { ...toufangData, contentBaseData: { dataLink: '/pages/mine' } },
+  })
+  expect(shown().filter((text) => text === '查看更多讨论区')).toHaveLength(1)
+  await host.tap(viewOf('p-related-column.more'))
+  expect(opened()).toEqual([expect.stringContaining('/pages/mine')])
 })
 
 it('follows its record, and has no head without a card', async () => {

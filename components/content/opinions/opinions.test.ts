@@ -211,7 +211,14 @@ describe('a tap', () => {
     await showPost({ content: '[la/鼓掌]' })
     await host.tap(host.find({ name: 'RichText' }))
     await pass(2000)
-    expect(opened()).toEqual([expect.stringContaining('subject_id=s1')])
+    expect(opened()).toEqual([expect.stringContaining('?subject_id=s1&fromDrgd=1')])
+  })
+
+  it('opens a topic by its own id where it has one', async () => {
+    await show(pooled({ cid: 't1', ctype: 2, topicId: 't2' }))
+    await host.tap(viewOf(ROW))
+    await pass(2000)
+    expect(opened()).toEqual([expect.stringContaining('?topic_id=t2&')])
   })
 
   it('opens a topic, but nothing for an item that could not be read', async () => {

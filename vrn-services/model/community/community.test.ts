@@ -1,11 +1,12 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { host } from '@/host/test/ios'
-import { blocks, BUCKET, STORE } from '@/tools/checks/fixtures/community'
+import { blocks, BUCKET, monitored, STORE } from '@/tools/checks/fixtures/community'
 import { setServerClock } from '@/vrn-api/common/server-clock'
+import { DEFAULT_PHOTO } from '@/vrn-api/constants/settings'
 import { getAssetTag } from './authors'
 import { MessageEmojiFormatter } from './emoji'
 import { getPostLink } from './links'
-import { getStoredPicture, isAllowedImageUrl } from './pictures'
+import { getStoredPicture, getUserImage, isAllowedImageUrl } from './pictures'
 import { formatPostText } from './post-text'
 import { formatRelativeTime } from './relative-time'
 import { cutTextByWidth, measureText } from './text-width'
@@ -17,6 +18,7 @@ it.each([
   ['HTTP://avatars.yaxle.example.com?id=1', true],
   ['www.bravik.example.com/a', true],
   ['https://community-files.north.storage.example.com/a', true],
+  ['https://other-files.file.storage.example.com/a', false],
   ['https://community-files.evilstorage.example.com/a', false],
   ['https://community-files.evil.example.org?.storage.example.com', false],
   ['https://community-files.evil.example.org#.storage.example.com', false],
@@ -26,6 +28,18 @@ it.each([
   [undefined, false],
 ])('a picture at %s is allowed: %s', (url, isAllowed) => {
   expect(isAllowedImageUrl(url)).toBe(isAllowed)
+})
+
+it.each([
+  [
+    'http://pictures.finance.example.com/a?b',
+    'https://pictures.finance.example.com/a?imageMogr2/thumbnail/84x',
+  ],
+  ['http://avatars.yaxle.example.com/a?b', 'https://avatars.yaxle.example.com/a?b'],
+  ['', DEFAULT_PHOTO],
+])('the avatar "%s" is shown from %s, without a report', (avatar, shown) => {
+  expect(getUserImage(avatar, 'thumbnail')).toBe(shown)
+  expect(monitored()).not.toContain('is-not-white')
 })
 
 it.each([
