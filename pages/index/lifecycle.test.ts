@@ -103,6 +103,35 @@ describe('a start', () => {
     },
   )
 
+  it.each([ASSETS, PLACEMENTS])(
+    "gives a new user their page after an existing one's visit, when %s answers last",
+    async (slow) => {
+      await visit()
+      let release = async () => {}
+      const isHeld = ({ dp_page = '' }) => !['100000000122', '100000000190'].includes(dp_page)
+      await revisit({ user: 'new', prepare: () => (release = hold(slow, isHeld)) })
+      await release()
+      expect(host.text()).toContain('新手三步走')
+      expect(host.text()).not.toContain(FIRST_COLUMN)
+      expect(host.findAll({ name: 'Modal' })).toEqual([])
+      expect(sent('QueryShortcutList')).toMatchObject([{ user_type: 2 }, { user_type: 1 }])
+    },
+  )
+
+  it.each([[null], ['text'], [[null]]])('stands with %j for its stored lists', async (spoiled) => {
+    await visit()
+    for (const id of ['useIndexPageStore', 'useIndexToufangStore']) {
+      const key = `_yg.cache.${id}`
+      const record = host.store.get(key) as { value: string }
+      const fields = Object.entries(JSON.parse(record.value))
+      const kept = fields.map(([name, value]) => [name, Array.isArray(value) ? spoiled : value])
+      host.store.set(key, { ...record, value: JSON.stringify(Object.fromEntries(kept)) })
+    }
+    await revisit()
+    for (const text of ['储蓄保险', '股市行情', FIRST_COLUMN]) expect(host.text()).toContain(text)
+    expect(host.reports.filter(([text]) => text.includes('onerror'))).toEqual([])
+  })
+
   it('keeps that screen when neither the service nor its static copies answer', async () => {
     await visit()
     await revisit({ prepare: failAll })
@@ -197,6 +226,18 @@ describe('a later show', () => {
     await comeBack()
     expect(host.text()).toContain(FIRST_COLUMN)
     expect(host.text()).not.toContain('新手三步走')
+  })
+
+  it("brings the new users' page once the assets, which had failed, tell the type", async () => {
+    let sound = {}
+    await visit({
+      user: 'new',
+      prepare: () => ((sound = { ...host.server.services }), serve(ASSETS, refuse)),
+    })
+    expect(host.text()).toContain(FIRST_COLUMN)
+    Object.assign(host.server.services, sound)
+    await comeBack()
+    expect(host.text()).toContain('新手三步走')
   })
 
   it('loads everything for another person, and drops what was asked for the first', async () => {

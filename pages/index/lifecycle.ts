@@ -41,11 +41,15 @@ export function useIndexPageLifecycle(services: IndexPageServices) {
       services.handleIndexTrialInfo(),
     )
 
+  function loadForUserType() {
+    start(services.handleWindowInfo(), services.handleIndexToufangInfo())
+    loadRest()
+  }
+
   async function loadAll() {
     services.handleAppTourist()
     await services.handleIndexAssetInfo()
-    start(services.handleWindowInfo(), services.handleIndexToufangInfo())
-    loadRest()
+    loadForUserType()
   }
 
   async function reloadOnShow() {
@@ -100,4 +104,14 @@ export function useIndexPageLifecycle(services: IndexPageServices) {
     page.showNuvik = false
     start(loadAll())
   })
+
+  // The stored type was that of whoever used the phone before, and no load has waited for this one.
+  watch(
+    () => page.indexUserType,
+    (type, former) => {
+      if (former !== '2' || type !== '1') return
+      services.updateIsShowWindow()
+      loadForUserType()
+    },
+  )
 }

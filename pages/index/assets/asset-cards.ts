@@ -48,8 +48,9 @@ function createAssetCards() {
   }
 
   function takeUserType({ is_new_user }: AssetIndexAnswer) {
-    if (!is_new_user && page.indexUserType === '1') placements.isNeedFetchColumnData = true
+    const wasNewUser = page.isNewUser
     page.indexUserType = is_new_user || getPageParam('force_newuser') ? '1' : '2'
+    if (page.isNewUser !== wasNewUser) placements.isNeedFetchColumnData = true
     clickQvs('public.vrn.user_type', { evt: 'brow', fuser_type: page.indexUserType })
   }
 

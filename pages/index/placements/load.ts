@@ -40,11 +40,13 @@ const raw = <T extends object | undefined>(value: T) => (value && markRaw(value)
 export async function loadPlacements(isRefresh: boolean) {
   const page = useIndexPageStore()
   const store = useIndexToufangStore()
-  const ids = getDpIds(page.isNewUser)
+  const { isNewUser } = page
+  const ids = getDpIds(isNewUser)
   const account = currentAccount.value
   const { ret, dp_map, isUseDefault } = await queryPage(ids.dpPageNew)
   // The former account's answer is refused, but a static copy of its page comes in its place.
   if (account && account !== currentAccount.value) return
+  if (isNewUser !== page.isNewUser) return
   if (!isSuccess(ret)) return log('error', '首页推荐返回错误')
 
   const placed = readPage(dp_map ?? {}, ids)

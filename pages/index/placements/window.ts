@@ -28,12 +28,14 @@ export function useWindow() {
   }
 
   async function queryWindow() {
-    const { windowPage, windowPosition } = getDpIds(page.isNewUser)
+    const { isNewUser } = page
+    const { windowPage, windowPosition } = getDpIds(isNewUser)
     const { ret, dp_map } = await getDpMessage<PlacementRecord[]>(
       { dp_page: windowPage, dp_positions: [windowPosition] },
       { autoBlankReportPos: [windowPosition] },
     )
-    return isSuccess(ret) ? asList(dp_map?.[windowPosition])[0]?.data : undefined
+    if (!isSuccess(ret) || isNewUser !== page.isNewUser) return
+    return asList(dp_map?.[windowPosition])[0]?.data
   }
 
   async function handleWindowInfo() {

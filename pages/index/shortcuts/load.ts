@@ -8,6 +8,7 @@ export async function handleIndexNavInfo() {
   const page = useIndexPageStore()
   const userType = page.indexUserType
   const [list, hidden] = await Promise.all([fetchShortcutList(userType), getAppReviewHiddenCodes()])
+  if (userType !== page.indexUserType) return
   if (!list && page.entryListIndex.length) return
   const { items, planId } = list ?? { items: DEFAULT_SHORTCUTS, planId: '' }
   const entries = formatShortcutList(items, userType === '1', planId)

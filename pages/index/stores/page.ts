@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import type { GridEntry } from '@/components/shortcuts/grid-entry'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
+import { toRecords } from '@/vrn-api/utils/records'
 import type { TrialData } from '../assets/trial-card'
 
 const LIFETIME = 90 * 86400000
@@ -49,6 +50,7 @@ export const useIndexPageStore = defineStore('useIndexPageStore', {
         'isAppTourist',
       ],
       storage: createLocalCacheStore(LIFETIME),
+      revive: (saved) => ({ ...saved, entryListIndex: toRecords(saved.entryListIndex) }),
     },
   ],
 })

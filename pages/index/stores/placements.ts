@@ -16,7 +16,7 @@ type Placed = Partial<PlacementData> | undefined
 function toCached(record: DpRecord): DpRecord {
   const copy = JSON.parse(JSON.stringify(record))
   const { reportInfoObj, qvsColumnData } = copy.data
-  const stat = (copy.component_id === TEMPLATE_COLUMN && reportInfoObj) || qvsColumnData
+  const stat = (Number(copy.component_id) === TEMPLATE_COLUMN && reportInfoObj) || qvsColumnData
   if (stat) stat.v9 = 1
   return copy
 }

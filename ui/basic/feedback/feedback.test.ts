@@ -104,6 +104,8 @@ describe('a server that refuses', () => {
     }
     showErrorBox(box)
     await settle()
+    await vi.dynamicImportSettled()
+    await settle()
     expect(host.text()).toBe('温馨提示\n请先核实身份\n去核实\n确定')
     await press('确定')
     expect(host.text()).toBe('')

@@ -15,8 +15,8 @@ const MARKET = '/pages/fund/market/index'
 
 const STEADY: Fund[] = [
   {
-    ...withYearRate(FUNDS.bond),
-    facts: ['中低风险', '债券型', '10元起购'],
+    ...withYearRate(FUNDS.yearBond),
+    facts: ['中低风险', '封闭1年', '10元起购'],
   },
   {
     ...withYearRate(FUNDS.shortBond),

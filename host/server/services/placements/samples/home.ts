@@ -106,7 +106,7 @@ export const HOME: Sample[] = [
         934,
         '资金安全有保障',
         '同卡进出，银行全程监管',
-        'column-wallet',
+        'banner-safety',
         '/pages/safety/index',
       ),
       banner(3201, '工资理财', '发薪日自动转入，不再忘记', 'column-saving', SAVING_PLAN),
