@@ -5,7 +5,7 @@ const QUERY =
 
 const HOLIDAY = {
   bulletin_id: '20261201',
-  title: '元旦假期基金交易安排：休市期间的申请顺延至下一交易日',
+  title: '元旦休市期间的申请顺延至下一交易日',
   has_text: true,
 }
 

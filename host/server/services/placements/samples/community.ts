@@ -33,7 +33,7 @@ const SEVEN_PICTURES = card(
   PEOPLE.saver,
   {
     title: '两年定投记录，都在这几张图里',
-    content: paragraphs('每周四扣款，一次没停过[la/奋斗]', '分红再投之后，份额比想象中多了不少。'),
+    content: paragraphs('每周四扣款，一次没停过。', '分红再投之后，份额比想象中多了不少。'),
     image_infos: ['curve', 'sprouts', 'city', 'curve', 'sprouts', 'city', 'curve'].map((name) =>
       picture(name),
     ),
