@@ -106,10 +106,13 @@ describe('a start', () => {
   it.each([ASSETS, PLACEMENTS])(
     "gives a new user their page after an existing one's visit, when %s answers last",
     async (slow) => {
-      await visit()
       let release = async () => {}
       const isHeld = ({ dp_page = '' }) => !['100000000122', '100000000190'].includes(dp_page)
-      await revisit({ user: 'new', prepare: () => (release = hold(slow, isHeld)) })
+      function prepare() {
+        host.store.set('VRN_USER_TYPE', 'is_vrn_user')
+        release = hold(slow, isHeld)
+      }
+      await visit({ user: 'new', prepare })
       await release()
       expect(host.text()).toContain('新手三步走')
       expect(host.text()).not.toContain(FIRST_COLUMN)
