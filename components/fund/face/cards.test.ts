@@ -2,7 +2,8 @@ import { afterEach, describe, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { changeFeed, ON_SCREEN, opened, pass, reported } from '@/tools/checks/fixtures/feed'
 import { sent, showFeed, shown, viewOf } from '@/tools/checks/fixtures/feed'
-import { TEXT } from '@/ui/theme/palette'
+import { BADGE, TEXT } from '@/ui/theme/palette'
+import { msgBus } from '@/vrn-api/common/msg-bus'
 import CNewuserRecommandProduct from '../new-user/c-newuser-recommand-product.vue'
 import CFofFundCardColumn from '../recommended/c-fof-fund-card-column.vue'
 
@@ -12,6 +13,7 @@ const CARDS = {
 }
 const FUND_CARD = 'c-fof-fund-card-column.card'
 const NEW_USER_CARD = 'c-newuser-recommand-product.card'
+const COMMENT_LINE = 'c-newuser-recommand-product.comment'
 
 const CASH = '/fcgi/vrn_qry_slm_balance.fcgi'
 const MORVIT_ASSET = '/fcgi/vrn_qry_hlk_asset.fcgi'
@@ -84,6 +86,9 @@ describe.each([
     expect(host.reports.filter(([text]) => text.startsWith('click: sample'))).toHaveLength(1)
     expect(reported('click', stat)).toMatchObject([{ ...fields, report_info: { a: 1 } }])
     expect(reported('exposure', stat)).toMatchObject([fields])
+    expect(Object.keys(JSON.parse(viewOf(stat).props['data-stat_conf'])).join()).toMatch(
+      /^tg_id,sub_type2,fu_cd,spid,pro_cd,tg_md,v1,v2,.*item_id1,report_info$/,
+    )
     expect(pages()).toEqual([detailOf('1')])
   })
 
@@ -119,6 +124,12 @@ describe.each([
     expect(host.text()).toMatch(/Bond[^]*A year\nBuy/)
   })
 
+  it.each([null, 7])('stands with %j for the avatar and the text of a comment', async (odd) => {
+    await show(id, { ...COMMENT, user_avatar_src: odd, user_comments: odd })
+    expect(shown()).toContain('Buy')
+    expect(host.text()).not.toMatch(/null|undefined/)
+  })
+
   it('stands with whatever its record lacks', async () => {
     await show(id)
     const switches = { ...withDrawdown, showType: 1, isJifen: 1, showDesc: 1, isFestivals2024: 2 }
@@ -151,6 +162,15 @@ describe('the recommended fund', () => {
   ])('reads %j with unit %i as %j', async (profit_rate_format, rate_key_val_unit, text, [day]) => {
     await show(223, {}, { profit_rate_format, rate_key_val_unit })
     expect(colourOf(text)).toBe(day)
+  })
+
+  it.each([
+    [3, '高风险', BADGE.pink],
+    [2, '中风险', BADGE.orange],
+    [1, '低风险', BADGE.blue],
+  ])('colours the risk %i, %s', async (risk_level, text, { text: [day] }) => {
+    await show(223, {}, { risk_level })
+    expect(colourOf(text)).toBe(parseInt(`ff${day.slice(1)}`, 16))
   })
 
   it('draws nothing for a product of null', async () => {
@@ -284,7 +304,6 @@ describe('the product for new users', () => {
     await pass(5000)
     const rate = ['+3.00%', 'A year']
     expect(shown()).toEqual([TIP, '-- earn -- more', 'Bond', '中低风险', ...rate, 'Buy'])
-    expect(host.calls.filter(([name]) => /modal|dialog|toast/i.test(name))).toEqual([])
     expect(statOf().v2).toBe('')
 
     serve(CASH, BALANCE)
@@ -294,6 +313,19 @@ describe('the product for new users', () => {
       ...['Own', '500.00 earn 100% more', 'Bond', '中低风险', '中低风险', 'A', 'B'],
       ...[...rate, '近1年最大回撤0.70%', 'Buy'],
     ])
+  })
+
+  it.each([{ retcode: '7', retmsg: 'Busy' }, noAnswer()])('opens no box for %j', async (answer) => {
+    const emit = vi.spyOn(msgBus, 'emit')
+    serve(CASH, answer)
+    await show(164, { showType: 1, ...BOTH })
+    await pass(5000)
+    expect(emit.mock.calls.filter(([name]) => /modal|sheet|toast/i.test(String(name)))).toEqual([])
+  })
+
+  it("shows no placeholder of the operator's line while the product's own is not due", async () => {
+    await show(164, BOTH, { comment: 'Plain' })
+    expect(line()).toBe('-- earn -- more')
   })
 
   it('drops an answer that was asked for the record before', async () => {
@@ -309,6 +341,8 @@ describe('the product for new users', () => {
   it.each([
     [{}, '12,345 are 61.72', '3'],
     [{ exchange_rate: '|' }, '12,345 are 123.45', '3'],
+    [{ exchange_rate: '0|1' }, '12,345 are 0.00', '3'],
+    [{ exchange_rate: '1|0' }, '12,345 are 0.00', '3'],
     [{ exchange_rate: '2' }, 'Cash', '1'],
     [{ points_use_flag: 0 }, 'Cash', '1'],
     [{ balance: 0 }, 'Cash', '1'],
@@ -324,9 +358,13 @@ describe('the product for new users', () => {
     expect([line(), statOf().v1]).toEqual([text, v1])
   })
 
-  it('draws a rate of 0 green, beside the holding time', async () => {
-    await show(164, {}, { profit_rate: 0, profit_rate_format: '0%', recommended_holding_time: 6 })
-    expect(colourOf('0%')).toBe(TEXT.green[0])
+  it.each([
+    [0, '0%', TEXT.green],
+    [2, '+2%', TEXT.red],
+    [2, '-1%~5%', TEXT.red],
+  ])('keeps the text of %d, %j, beside the holding time', async (profit_rate, text, [day]) => {
+    await show(164, {}, { profit_rate, profit_rate_format: text, recommended_holding_time: 6 })
+    expect(colourOf(text)).toBe(day)
     expect(host.text()).toContain('6\n个月+\n建议持有时长')
   })
 
@@ -374,10 +412,21 @@ describe('the product for new users', () => {
     await host.tap(host.find('Bob'))
     await pass(1000)
     expect(pages()).toEqual([expect.stringContaining('topic/index?topic_id=topic2023')])
-    expect(reported('click', 'c-newuser-recommand-product.comment')).toHaveLength(1)
+    expect(reported('click', COMMENT_LINE)).toHaveLength(1)
 
     const asText = { ...COMMENT, comments_from: '1', comments_ids_pool: 's1' }
     await changeFeed({ componentsList: [record(164, asText)] })
     expect([shown().pop(), sent('GetSubjectByID').length]).toEqual(['Buy', 1])
+  })
+
+  it('reports the line as seen though its comment comes after the page has measured', async () => {
+    const detail = { user: { name: 'Bob' }, content: 'Late' }
+    const late = new Promise((resolve) => setTimeout(() => resolve({ retcode: 0, detail }), 3000))
+    serve(`${COMMUNITY}GetSubjectByID`, late)
+    await show(164, { comments_from: 1, comments_ids_pool: 's1' })
+    await pass(3000)
+    await host.layout(viewOf(COMMENT_LINE), ON_SCREEN)
+    await pass(5000)
+    expect(reported('exposure', COMMENT_LINE)).toHaveLength(1)
   })
 })

@@ -1,5 +1,6 @@
 // What the home page makes of that which operators have placed on it.
 import { describe, expect, it } from 'vitest'
+import { FUNDS, toFundItem, type Fund } from '@/host/server/services/funds/funds'
 import { createPlacements } from '@/host/server/services/placements'
 import { template, text } from '@/host/server/services/placements/column-nodes'
 import type { Content, Sample } from '@/host/server/services/placements/sample'
@@ -140,6 +141,53 @@ describe('the feed', () => {
     expect(box.children).toHaveLength(1)
     expect(told()).toEqual([[{ event: 'onJSRenderReady', bundleName: 'index' }]])
   })
+})
+
+describe('a fund card', () => {
+  const CARDS = [
+    [223, 'c-fof-fund-card-column.card'],
+    [370, 'c-fof-fund-card-column.card'],
+    [164, 'c-newuser-recommand-product.card'],
+    [362, 'c-newuser-recommand-product.card'],
+    [142, 'new-fund-card-1.new_fund'],
+    [354, 'new-fund-card-1.new_fund'],
+    [136, 'c-slm-return-up-column.banner'],
+  ] as const
+
+  /** Each card names its fund by its own id. */
+  const cardsOf = (fund: Fund) => ({
+    [FULL]: CARDS.map(([componentId]) => {
+      const name = `${fund.code} in ${componentId}`
+      const items = [toFundItem({ ...fund, name })]
+      return { componentId, base: { toufang_product_title: name }, items }
+    }),
+  })
+
+  async function tapEach({ code }: Fund) {
+    for (const [id, stat] of CARDS) {
+      const [reported, opened] = [host.reports.length, calls('yg.navigateTo').length]
+      await host.tap(host.find(`${code} in ${id}`))
+      await pass(2000)
+      const clicks = host.reports.slice(reported).filter(([text]) => text.startsWith('click: '))
+      expect(clicks.filter(([text]) => text.includes('.'))).toMatchObject([
+        [expect.stringContaining(stat), { tg_id: 233, sub_type2: FULL, fu_cd: code }],
+      ])
+      expect(calls('yg.navigateTo').slice(opened)).toMatchObject([
+        [{ url: expect.stringContaining(`fund_code=${code}`) }],
+      ])
+    }
+  }
+
+  it.each(['ios', 'android'] as const)(
+    'of each id opens its fund, and after a pull-down the next one, on %s',
+    async (platform) => {
+      await visitWith(cardsOf(FUNDS.bond), { platform })
+      await tapEach(FUNDS.bond)
+      place(cardsOf(FUNDS.shortBond))
+      await pull()
+      await tapEach(FUNDS.shortBond)
+    },
+  )
 })
 
 const PICTURE = { componentId: 620, base: { img_url: 'https://img.example.com/a.png' } }

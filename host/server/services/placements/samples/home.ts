@@ -1,4 +1,5 @@
 // The new user's template columns, and the banners below both feeds.
+import { CASH_RATES } from '../../funds/cash-rates'
 import { FUNDS } from '../../funds/funds'
 import { box, button, card, fundRow, list, moreLink, node, picture } from '../column-nodes'
 import { template, text, withYearRate } from '../column-nodes'
@@ -42,8 +43,8 @@ const cashProduct = card(
       'w-flex w-items-end',
       box(
         'w-w-196r',
-        text('1.86%', 40, 'red', { isNumber: true, isBold: true }),
-        text('七日年化', 22, 'black2'),
+        text(`${CASH_RATES.morvit}%`, 40, 'red', { isNumber: true, isBold: true }),
+        text('最高7日年化', 22, 'black2'),
       ),
       box(
         'w-flex-1',
