@@ -1,6 +1,6 @@
 import { parseLabelInfo } from '@/vrn-services/model/fund/labels'
 import { getRiskText } from '@/vrn-services/model/fund/texts'
-import { isNumeric, TREND_CLASS } from '@/vrn-services/model/signed-rate'
+import { isNumeric, TREND_CLASS, withPlus } from '@/vrn-services/model/signed-rate'
 import type { UnionRate } from '@/vrn-services/request/service-fund'
 import { MORVIT } from '../face/product'
 import type { NewUserProduct } from './content'
@@ -19,13 +19,19 @@ function getLabels({ risk_level, label_info }: NewUserProduct) {
     .map((text) => ({ text: text ?? '', theme: 'orange' }))
 }
 
+/** Here a rate of 0 is drawn as a fall. */
+function describeRate({ profit_rate, profit_rate_format }: NewUserProduct) {
+  const figure = String(profit_rate_format ?? '')
+  if (!figure) return { rate: NO_RATE, rateClass: TREND_CLASS.flat }
+  return Number(profit_rate) > 0
+    ? { rate: withPlus(figure), rateClass: TREND_CLASS.rise }
+    : { rate: figure, rateClass: TREND_CLASS.fall }
+}
+
 export function describeProduct(product: NewUserProduct, hasLabels: boolean) {
-  const rises = Number(product.profit_rate) > 0
-  const figure = String(product.profit_rate_format ?? '')
   return {
     tags: [riskTag(product.risk_level), ...(hasLabels ? getLabels(product) : [])],
-    rate: figure ? figure.replace(/^\+?/, rises ? '+' : '') : NO_RATE,
-    rateClass: TREND_CLASS[figure ? (rises ? 'rise' : 'fall') : 'flat'],
+    ...describeRate(product),
     caption: product.profit_rate_key_text,
     holdingMonths: product.recommended_holding_time,
   }

@@ -18,22 +18,22 @@ function getLead(rate: unknown, cashRate: unknown) {
   return `${Math.floor(accDiv(accMul(accSub(rate, base), 100), base))}%`
 }
 
+const fill = (template: string, balance = UNKNOWN, lead = UNKNOWN) =>
+  template.replace(BALANCE, balance).replace(LEAD, lead)
+
 /** Without an answer its figures read "--". */
 export function getCashLine(content: Content, product: NewUserProduct, cash?: SlmBalance) {
   const template = String(product.comment || content.slmInfo || '')
-  const fill = (balance: string, lead = UNKNOWN) =>
-    template.replace(BALANCE, balance).replace(LEAD, lead)
-  if (!template.includes(BALANCE) && !template.includes(LEAD)) {
-    return cash ? template : content.slmInfo
-  }
-  if (!cash) return fill(UNKNOWN)
+  const hasFigures = template.includes(BALANCE) || template.includes(LEAD)
+  if (!cash) return fill(hasFigures ? template : String(content.slmInfo || ''))
+  if (!hasFigures) return template
   if (Number(cash.retcode) !== 0) return ''
 
   const lead = getLead(product.profit_rate, cash.slm_day7_profit_rate)
-  if (!template.includes(BALANCE)) return lead && fill('', lead)
+  if (!template.includes(BALANCE)) return lead && fill(template, '', lead)
   const [balance, least] = [cash.slm_balance, content.slmLimitMoney]
   const isEnough = isNumeric(balance) && isNumeric(least) && Number(balance) >= Number(least)
-  return isEnough ? fill(formatCents(balance), lead) : ''
+  return isEnough ? fill(template, formatCents(balance), lead) : ''
 }
 
 export function getPointsLine(content: Content, { asset_key }: NewUserProduct, third?: Material) {
@@ -42,7 +42,7 @@ export function getPointsLine(content: Content, { asset_key }: NewUserProduct, t
   const rate = String(exchange_rate).split('|')
   if (!(balance > 0) || Number(points_use_flag) !== 1 || rate.length < 2) return ''
 
-  const [fen, points] = rate.map((part) => Number(part) || 1)
+  const [fen, points] = rate.map((part) => part || 1)
   const worth = Math.floor(accDiv(accMul(balance, fen), points))
   return String(content.jifenText ?? '')
     .replace('$balance$', formatThousands(balance))

@@ -154,12 +154,12 @@ describe('a fund card', () => {
     [136, 'c-slm-return-up-column.banner'],
   ] as const
 
-  /** Each card names its fund by its own id. */
+  /** The fund's name tells the cards apart. */
   const cardsOf = (fund: Fund) => ({
     [FULL]: CARDS.map(([componentId]) => {
       const name = `${fund.code} in ${componentId}`
-      const items = [toFundItem({ ...fund, name })]
-      return { componentId, base: { toufang_product_title: name }, items }
+      const base = { toufang_product_title: name, fund_manager_title: 'A manager' }
+      return { componentId, base, items: [toFundItem({ ...fund, name })] }
     }),
   })
 
