@@ -169,7 +169,7 @@ describe('a fund card', () => {
       await host.tap(host.find(`${code} in ${id}`))
       await pass(2000)
       const clicks = host.reports.slice(reported).filter(([text]) => text.startsWith('click: '))
-      expect(clicks.filter(([text]) => text.includes('.'))).toMatchObject([
+      expect(clicks).toMatchObject([
         [expect.stringContaining(stat), { tg_id: 233, sub_type2: FULL, fu_cd: code }],
       ])
       expect(calls('yg.navigateTo').slice(opened)).toMatchObject([
