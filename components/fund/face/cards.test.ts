@@ -179,11 +179,11 @@ describe('the recommended fund', () => {
   })
 
   it.each([
-    ['/pages/more', 'more?current_fund=2_1'],
-    ['/pages/more?current_fund=x', 'more?current_fund=x'],
-  ])('tells %s its fund', async (jump_more_url, page) => {
-    await show(223, { title: 'Picks', jump_more_url })
-    await host.tap(host.find('查看更多'))
+    ['/pages/more', '', 'more?current_fund=2_1'],
+    ['/pages/more?current_fund=x', 'More', 'more?current_fund=x'],
+  ])('tells %s its fund', async (jump_more_url, more_btn_txt, page) => {
+    await show(223, { title: 'Picks', jump_more_url, more_btn_txt })
+    await host.tap(host.find(more_btn_txt || '查看更多'))
     await pass(1000)
     expect(pages()).toEqual([page])
     expect(reported('click', 'c-fof-fund-card-column.more_btn')).toMatchObject([
@@ -213,8 +213,9 @@ describe('the recommended fund', () => {
     [noAnswer(), '--'],
   ])('shows Morvit after %j with %j', async (answer, rate) => {
     serve(MORVIT_ASSET, answer)
-    await show(370, { isOverPlus: true, btnText: '' })
-    expect(shown().slice(0, 5)).toEqual(['Morvit', '低风险', rate, '最高7日年化', '立即买入'])
+    await show(370, { isOverPlus: true, btnText: '', ...COMMENT })
+    expect(shown().join()).toBe(`Morvit,低风险,${rate},最高7日年化,立即买入,Ann,Fan,Good`)
+    expect(JSON.stringify(host.requests)).toContain('show_all=1')
   })
 
   describe("Morvit's comment", () => {
@@ -280,6 +281,7 @@ describe('the product for new users', () => {
   it.each<[object, object, object, string]>([
     [BOTH, {}, {}, '500.00 earn 100% more'],
     [BOTH, { profit_rate: 1.8 }, {}, '500.00 earn 20% more'],
+    [BOTH, { profit_rate: 2.5 }, {}, '500.00 earn 66% more'],
     [BOTH, {}, { slm_day7_profit_rate: '0' }, '500.00 earn -- more'],
     [BOTH, {}, { slm_balance: '49999' }, ''],
     [BOTH, {}, { retcode: '7' }, ''],
@@ -377,6 +379,20 @@ describe('the product for new users', () => {
     await show(164, { showOverPlus: 1, showType: 1 }, YEAR_FALL)
     expect(shown()).toEqual([TIP, 'Morvit', '低风险', ...rate, '最高7日年化', 'Buy'])
     expect(statOf()).toMatchObject({ v1, v2: '', fu_cd: '' })
+    expect(sent('QueryUnionElemRateInfo')[0]).toMatchObject({ union_id: 1 })
+    // Only the operator can say where it leads.
+    await host.tap(host.find('Buy'))
+    await pass(1000)
+    expect(pages()).toEqual([])
+  })
+
+  it('shows points, festival and description only by their switches', async () => {
+    const k = JSON.stringify({ balance: 5, points_use_flag: 1, exchange_rate: '1|1' })
+    const thirdData = { vrn_points: { k }, label_data: {}, score_act: { state: 2 } }
+    const texts = { jifenText: 'Extra', festivals2024_tips_a: 'Extra', desc: 'Extra' }
+    const switches = { isJifen: 0, isFestivals2024: 1, showDesc: 0 }
+    await show(164, { ...texts, ...switches }, { asset_key: 'k' }, { thirdData })
+    expect(shown()).toEqual([TIP, 'Bond', '中低风险', '+3.00%', 'A year', 'Buy'])
   })
 
   it.each([
