@@ -16,9 +16,7 @@ test("the home page's hot words stand by priority, and each opens the search wit
   const words = host.findAll({ 'data-stat': 'search-entry.search' }).map(({ props }) => props.text)
   expect(words).toEqual(['黄金ETF联接', '红利低波', '短债基金', '人工智能', '黄金ETF联接'])
   expect(await follow('人工智能')).toEqual([
-    expect.stringMatching(
-      /^\/h5\/v6\/pages\/entry\/search\/index\?nav=fund_search&sceneType=9&.*&defaultTxt=人工智能/,
-    ),
+    '/h5/v6/pages/entry/search/index?nav=fund_search&sceneType=9&app_navigationBarStyle=fullscreen&backgroundColor=ffededed&stat_data=FMvrnW035050002&defaultTxt=人工智能',
   ])
   expect(reports('search-entry.search')).toMatchObject([
     { txt: '人工智能', sub_type2: '1000000001020094', type: '2' },

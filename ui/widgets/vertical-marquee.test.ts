@@ -33,6 +33,16 @@ test('rolls on to a copy of the first item, and from there as from the start', a
   expect(called('start')).toHaveLength(4)
 })
 
+test('plays a further action with the roll', async () => {
+  const opacity = { startValue: 1, toValue: 0.3, duration: 400 }
+  await showMarquee({ extraAction: { opacity } })
+  await passRolls(1)
+  expect(host.find('a').parent!.parent!.props.style).toMatchObject({
+    opacity: { animationId: expect.anything() },
+    transform: [{ translateY: { animationId: expect.anything() } }],
+  })
+})
+
 test.each([
   ['with one item', { data: ['a'] }, undefined, []],
   ['at the left edge', {}, { x: 0, y: 100 }, []],

@@ -4,7 +4,9 @@ import { host } from '@/host/test/ios'
 import { changeFeed, opened, pass, reported, sent } from '@/tools/checks/fixtures/feed'
 import { showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
 import { TRADING_DAY } from '@/host/circumstances'
+import { getDomain } from '@/vrn-api/app/domains'
 import { loadServerTime } from '@/vrn-api/app/server-time'
+import { getCurrentApp } from '@/vrn-api/common/current-app'
 import BoardIndex from './board-index.vue'
 
 const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.tool.ao.facade.FuaplToolAoService.'
@@ -127,7 +129,7 @@ test('a hide stops it, also for a placement that comes later; a show begins one 
 })
 
 test('after a failed load the kept rows stand, and nothing is sent until the next show', async () => {
-  const kept = reactive({ stocks: [{ name: '旧指', num: '1.00', rate: '--', color: '' }] })
+  const kept = reactive({ stocks: [{ name: '旧指', num: '1.00', color: '' }] })
   host.server.services[SERVICE + INIT] = () => new Response('', { status: 500 })
   await showBoard({ ...placed('6'), ...kept, 'onUpdate:stocks': (s: any) => (kept.stocks = s) })
   const before = host.requests.filter(({ url }) => url.includes(SERVICE)).length
@@ -155,6 +157,18 @@ test('each row reports its tap and opens its page, whatever the first theme was'
     expect.stringContaining('/h5/v6/pages/finance-tools/market/bond/index'),
     expect.stringContaining('/h5/v6/pages/hangqing/index/index?stat_data_i=Izy73p00f9020'),
   ])
+})
+
+test.each([
+  ['bravik', 'bravik'],
+  ['ehowbuy', 'kelmorawm'],
+])('a page on the host of %s asks that of %s', async (own, asked) => {
+  await showBoard(placed('1'))
+  const getHost = vi.spyOn(getCurrentApp(), 'getHost').mockReturnValue(getDomain(own))
+  await signal(shows)
+  getHost.mockRestore()
+  const { url } = host.requests.find(({ url }) => url.includes(INIT))!
+  expect(url).toContain(`https://${getDomain(asked)}${SERVICE}`)
 })
 
 test('a control group sees nothing and loads nothing', async () => {

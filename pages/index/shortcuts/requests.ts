@@ -9,6 +9,7 @@ const QUERY =
   '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.kits.rec.ao.facade.ShortcutService.QueryShortcutList'
 
 export const GRID_SIZE = 10
+const TIMEOUT = 3000
 const TOOLBOX = 'baibaoxiang'
 
 export interface ShortcutItem {
@@ -36,7 +37,7 @@ function queryShortcutList(userType: string) {
     trace_id: createTraceId(),
     front_channel_id: getFrontChannelId(),
   }
-  return request<ShortcutAnswer>(QUERY, params, { timeout: 3000 }).catch((error) =>
+  return request<ShortcutAnswer>(QUERY, params, { timeout: TIMEOUT }).catch((error) =>
     console.log('get nav info error:', error),
   )
 }
@@ -56,16 +57,20 @@ export async function fetchShortcutList(userType: string) {
   }
 }
 
+async function readHiddenCodes(): Promise<string[]> {
+  const bridge = await createHostBridge()
+  const { channel = '' } = await bridge.getSystemInfo()
+  const { retcode, data } = await bridge.getAppConfig({ key: 'appReviewConfigV2' })
+  const codes = retcode === 0 && data?.[0]?.[channel]
+  return typeof codes === 'string' ? codes.split('#') : []
+}
+
 /** What the store that the app came from must not see while it reviews the app. */
-export async function getAppReviewHiddenCodes(): Promise<string[]> {
-  try {
-    const bridge = await createHostBridge()
-    const { channel = '' } = await bridge.getSystemInfo()
-    const { retcode, data } = await bridge.getAppConfig({ key: 'appReviewConfigV2' })
-    const codes = retcode === 0 && data?.[0]?.[channel]
-    return typeof codes === 'string' ? codes.split('#') : []
-  } catch (error) {
+export function getAppReviewHiddenCodes() {
+  // Android never answers a call that it doesn't know, and the grid must not wait for ever.
+  const silence = new Promise<string[]>((resolve) => setTimeout(() => resolve([]), TIMEOUT))
+  return Promise.race([readHiddenCodes(), silence]).catch((error): string[] => {
     console.log('The app review configuration could not be read', error)
     return []
-  }
+  })
 }

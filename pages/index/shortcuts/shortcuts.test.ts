@@ -53,8 +53,10 @@ test.each([
   [review('[{"sample":"n0#n2","other":"n1"}]'), 'n1 n3 n4 n5 n6 n7 n8 n9 n10 n11'],
   [review('[{"sample"'), 'n0 n1 n2 n3 n4 n5 n6 n7 n8 n9'],
   [refusal, 'n0 n1 n2 n3 n4 n5 n6 n7 n8 n9'],
+  [() => new Promise(() => {}), 'n0 n1 n2 n3 n4 n5 n6 n7 n8 n9'],
 ])("only a readable review hides the codes of the host's channel, %#", async (answer, codes) => {
   await visitWith(numbered(12), {}, { prepare: () => host.answer('yg.getDezmoString', answer) })
+  await pass(3000)
   expect(cells().join(' ').replaceAll('#', '')).toBe(codes)
 })
 

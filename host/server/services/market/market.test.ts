@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { board } from './board'
 import { marketTimeAt, momentOf } from './hours'
 import { quoteOf } from './prices'
 
@@ -21,4 +22,13 @@ test('quotes move a little while it is open, and count from the last close', () 
   expect(step).toBeGreaterThan(0)
   expect(step).toBeLessThan(0.1)
   expect(quoteAt('28T10:30').close).toBe(quoteAt('26T10:30').price)
+})
+
+test("the benchmarks are quoted under the watchlist's codes, at the market's prices", () => {
+  const [, refresh] = Object.values(board)
+  const stock_code_list = ['sh000001', 'sz399001', 'sz399006', 'hkHSI']
+  const context = { now: () => at('25T10:30'), circumstances: {} }
+  const { stock_quote_list }: any = refresh({ stock_code_list }, {} as any, context as any)
+  expect(stock_quote_list).toMatchObject(stock_code_list.map((stock_code) => ({ stock_code })))
+  expect(Number(stock_quote_list[0].price)).toBe(quoteAt('25T10:30').price)
 })
