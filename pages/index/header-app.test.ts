@@ -34,8 +34,16 @@ const DEFAULT_NOTICES = [
   { path: [2], is_valid: 1, notice_title: '公告：别处' },
   { path: [1], is_valid: '0', notice_title: '公告：已停' },
   { path: [1], is_valid: 1 },
-  { path: '3,1', is_valid: '1', notice_title: '公告：兜底' },
+  { path: '3,1', is_valid: '1', notice_title: '公告：兜底', jump_link: '/h5/v6/pages/a/index' },
 ]
+
+const visitWithBulletin = (service: typeof fail) =>
+  visit({
+    prepare() {
+      serve(BULLETIN, service)
+      serve('default_notice_utf8.js', () => ({ key_page_default_notice: DEFAULT_NOTICES }))
+    },
+  })
 
 test.each([
   ['an answer', () => ({ retcode: '0', title: '公告：休市' }), ['公告：休市']],
@@ -44,11 +52,12 @@ test.each([
   ['a refusal', refuse, ['公告：兜底']],
   ['no answer', fail, ['公告：兜底']],
 ])('the bulletin after %s', async (_, service, shown) => {
-  await visit({
-    prepare() {
-      serve(BULLETIN, service)
-      serve('default_notice_utf8.js', () => ({ key_page_default_notice: DEFAULT_NOTICES }))
-    },
-  })
+  await visitWithBulletin(service)
   expect(host.text().match(/公告：.*/g) ?? []).toEqual(shown)
+})
+
+test('the default notice has its own link, and reports name it by its text', async () => {
+  await visitWithBulletin(fail)
+  expect(await follow('公告：兜底')).toEqual(['/h5/v6/pages/a/index'])
+  expect(reports('c-notice.show')).toMatchObject([{ v1: 'vtools', v2: '公告：兜底' }])
 })

@@ -109,6 +109,10 @@ test('a refresh asks for what is shown; what it lacks, or a failure, changes not
   serve(REFRESH, { stock_quote_list: [{ ...QUOTE, price: '3001.00' }] })
   await pass(5000)
   expect(shown()).toEqual(expect.arrayContaining(['3001.00', '3日']))
+
+  serve(REFRESH, { stock_quote_list: [] })
+  await pass(5000)
+  expect(shown()).toContain('3001.00')
 })
 
 test('a hide stops it, also for a placement that comes later; a show begins one chain', async () => {
@@ -141,6 +145,23 @@ test('after a failed load the kept rows stand, and nothing is sent until the nex
   serve(INIT, { stock_quote_list: [QUOTE] })
   await signal(shows)
   expect(kept.stocks).toMatchObject([{ name: '甲指' }])
+
+  // Now there are codes to refresh.
+  serve(INIT, { retcode: '7' })
+  await signal(shows)
+  await pass(20000)
+  expect(sent(REFRESH)).toEqual([])
+})
+
+test('a load that is answered after the board has gone starts no polling', async () => {
+  let answer = (_: object) => {}
+  host.server.services[SERVICE + INIT] = () => new Promise((resolve) => (answer = resolve))
+  await showBoard(placed('6'))
+  await changeFeed(undefined)
+  answer({ retcode: '0', stock_quote_list: [QUOTE] })
+  await pass(0)
+  await pass(20000)
+  expect([sent(INIT).length, sent(REFRESH).length]).toEqual([1, 0])
 })
 
 test('each row reports its tap and opens its page, whatever the first theme was', async () => {
