@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { h, provide, ref } from 'vue'
 import { host } from '@/host/test/ios'
 import { serve, shownPictures } from '@/tools/checks/fixtures/community'
-import { opened, pass, reported, sent } from '@/tools/checks/fixtures/feed'
+import { look, opened, pass, reported, sent } from '@/tools/checks/fixtures/feed'
 import { showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
 import { INIT_PARAMS_KEY } from '@/vrn-api/constants/storage-keys'
@@ -12,6 +12,7 @@ import CHotChanceSingle from './c-hot-chance-single.vue'
 type Values = Record<string, unknown>
 
 const QUOTES = 'QueryIndexRealtimeQuote'
+const COLUMN = { tg_id: 9, sub_type2: '55', tg_md: 'm' }
 const RED = 0xffed5454
 const GREEN = 0xff43a047
 const BLACK = 0xff000000
@@ -68,6 +69,7 @@ const refuseQuotes = () => serve(QUOTES, () => ({ retcode: '1' }))
 
 const colourOf = (text: string) => host.find(text).props.style.color >>> 0
 const tap = (view: Parameters<typeof host.tap>[0]) => host.tap(view).then(() => pass(1000))
+const seen = (stat: string) => reported('exposure', `c-hot-chance-${stat}`)
 const pictures = () =>
   shownPictures()
     .filter((address) => !address.startsWith('data:'))
@@ -112,7 +114,8 @@ describe('the list', () => {
     quote({ A: '' })
     const content = '{"hot_topic":{"extract":"旧名"},"industry":"B","correlationIndex":[]}'
     const escaped = pooled(`{"content":\\ ${JSON.stringify(content)}}`)
-    await openList([topic('A', { hotTopic: { extract: '"芯\t片"' } }), escaped])
+    const both = { hotTopic: { extract: '"芯\t片"' }, hot_topic: { extract: '旧名' } }
+    await openList([topic('A', both), escaped])
     expect(rows()).toEqual(['1 "芯\t片" 指数A', '2 旧名'])
     expect(sent(QUOTES)).toMatchObject([{ index_code_list: ['A'] }])
   })
@@ -135,10 +138,17 @@ describe('the list', () => {
     await openList([topic('A', { industry: '801080-电子' })])
     expect(shown()).toEqual(['热点', '1', '话题A'])
     await tap(viewOf('c-hot-chance-list.index_rd'))
-    const column = { tg_id: 9, sub_type2: '55', tg_md: 'm' }
-    expect(reported('click', 'c-hot-chance-list.index_rd')).toMatchObject([{ ...column, v1: 'A' }])
+    expect(reported('click', 'c-hot-chance-list.index_rd')).toMatchObject([{ ...COLUMN, v1: 'A' }])
     expect(reported('click', 'c-hot-chance-list.rd_entrance')).toMatchObject([{ v1: '801080' }])
     expect(opened()).toEqual([expect.stringContaining('/shop/hot-chance-index/index?code=801080')])
+  })
+
+  it('reports its link, rows and chips as seen', async () => {
+    await openList([topic('A', { industry: '801080' }), topic('B')], { moreLink: '/pages/more' })
+    await look()
+    expect(seen('list.more_rd')).toMatchObject([COLUMN])
+    expect(seen('list.rd_entrance')).toMatchObject([{ ...COLUMN, v1: '801080' }, { v1: 'B' }])
+    expect(seen('list.index_rd')).toMatchObject([{ ...COLUMN, v1: 'A' }, { v1: 'B' }])
   })
 
   it('reloads on later shows, each signal at most every four seconds', async () => {
@@ -195,6 +205,29 @@ describe('the single card', () => {
     expect(opened().map((url) => /\/pages\/.*?(?=[?&]stat_|$)/.exec(url)![0])).toEqual(
       link ? [link] : [],
     )
+  })
+
+  it.each([
+    [{ moreLink: '/pages/more' }, '/pages/more'],
+    [{}, '/pages/shop'],
+  ])('with %j has a head that leads to %s', async (base, link) => {
+    await openSingle({}, base)
+    await tap(host.find('查看更多'))
+    expect(opened()).toEqual([expect.stringContaining(link)])
+  })
+
+  it('is reported as seen, also an index that comes after the page has measured', async () => {
+    let answer!: (quotes: object) => void
+    serve(QUOTES, () => new Promise((resolve) => (answer = resolve)))
+    await openSingle({ industry: '801080' })
+    await look()
+    expect(seen('single.more_rd_b')).toMatchObject([COLUMN])
+    expect(seen('single.rd_entrance_b')).toMatchObject([{ ...COLUMN, v1: '801080' }])
+
+    answer({ retcode: '0', realtime_quota_list: [{ index_code: 'A', index_name: '指数A' }] })
+    await pass(10)
+    await look()
+    expect(seen('single.index_rd_b')).toMatchObject([{ ...COLUMN, v1: 'A' }])
   })
 
   it('reports its button twice and opens the index once', async () => {

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { h, provide, ref } from 'vue'
 import { host } from '@/host/test/ios'
 import { changeFeed, opened, pass, reported, sent } from '@/tools/checks/fixtures/feed'
-import { ON_SCREEN, showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
+import { look, showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
 import { TEXT } from '@/ui/theme/palette'
 import CStockIndexList from './c-stock-index-list.vue'
 import { rankMedalImages, rateArrowImages } from './pictures'
@@ -161,15 +161,6 @@ describe('the column', () => {
 
   it("reports each part once as seen, and another tab's rows as new ones", async () => {
     const seen = (name: string) => reported('exposure', `c-stock-index-list.${name}`)
-    // The host tells of a view's layout when it is new, not when its contents change.
-    const laidOut = new Set<unknown>()
-    async function look() {
-      for (const view of host.findAll(({ props }) => props['data-stat'])) {
-        if (!laidOut.has(view.id)) await host.layout(view, ON_SCREEN)
-        laidOut.add(view.id)
-      }
-      await pass(4000)
-    }
     const counted = { ...PLAIN, showMoreInfo: 'ugc', ugcCnt: '2万' }
     const data = tabbed([counted, 'ABC'], [LIVE, 'ABD'])
     await open({ ...data, contentBaseData: { ...data.contentBaseData, moreJumpUrl: '/more' } })
@@ -183,13 +174,19 @@ describe('the column', () => {
     )
     expect(reported('exposure', 'a-stock-list-index-item.item')).toMatchObject([{ v1: 'ugc' }])
 
-    // A page measures only when it is shown.
     await choose('栏2')
-    await host.appEvent('onHide')
-    await host.appEvent('onShow')
     await look()
     const ofSecondTab = seen('item').filter(({ v2 }) => v2 === 'riseRate')
     expect(ofSecondTab.map(({ ind_id }) => ind_id)).toEqual([...'ABD'])
+  })
+
+  it('is reported as seen when its quotes come after the page has measured', async () => {
+    const release = holdQuotes()
+    await open(placed(LIVE, indices('ABC'), 'late'))
+    await look()
+    await release({ A: '1', B: '2', C: '3' })
+    await look()
+    expect(reported('exposure', 'c-stock-index-list.item')).toHaveLength(3)
   })
 
   it('leaves out tabs that are incomplete or too short, and the row of a single one', async () => {

@@ -2,7 +2,8 @@ import { expect, it } from 'vitest'
 import { h, provide } from 'vue'
 import { host } from '@/host/test/ios'
 import { changeFeed, opened, pass, reported } from '@/tools/checks/fixtures/feed'
-import { showAlone, shown } from '@/tools/checks/fixtures/feed'
+import { look, showAlone, shown } from '@/tools/checks/fixtures/feed'
+import { TEXT } from '@/ui/theme/palette'
 import CTabBigDataIndustry from './c-tab-big-data-industry.vue'
 
 type Values = Record<string, unknown>
@@ -70,6 +71,15 @@ it.each([
   expect(rows()).toEqual([`电子 ${text} +1.2% 今年`])
 })
 
+it('colours a streak and the rise each by its own sign, and no flow', async () => {
+  const fallen = industry({ ranking_value: '-2' })
+  await open(placed([ranking(1, fallen), ranking(3, fallen)]))
+  const colourOf = (text: string) => host.find(text).props.style.color >>> 0
+  expect(['-2%', '+1.2%'].map(colourOf)).toEqual([TEXT.green[0], TEXT.red[0]])
+  await tap('栏3')
+  expect(colourOf('-2.00')).toBe(TEXT.black[0])
+})
+
 it('leaves out rows that lack something, and tabs without rows', async () => {
   const lacking = Object.keys(industry())
     .filter((name) => name !== 'index_code_zq')
@@ -116,6 +126,24 @@ it('reports its link, tabs and rows, and opens the industry on the matching tab'
     { item: 1, v1: '栏3', v2: '801080', v3: '银行', v4: '4.00元', v5: '+1.2%' },
   ])
   expect(opened()[1]).toContain('optimistic_industry_normal.shtml?industryid=01801080&curtab=flow')
+})
+
+it("is reported as seen when it comes after the page has measured, and so are another tab's rows", async () => {
+  await open({})
+  await look()
+  await changeFeed({ key: 1, toufangData: placed(BOTH, { moreJumpUrl: '/pages/more' }) })
+  await pass(10)
+  await look()
+  const seen = (name: string) => reported('exposure', STAT + name)
+  expect(seen('more_link')).toMatchObject([{ tg_id: 9, sub_type2: '55', item: 0, v1: '栏1' }])
+  expect(seen('column_tab')).toMatchObject([{ v1: '栏1' }, { item: 2, v1: '栏3' }])
+
+  await tap('栏3')
+  await look()
+  expect(seen('column_industry_list')).toMatchObject([
+    { qvs_data: '{"item_id1":"77"}', v1: '栏1', v3: '电子' },
+    { item: 1, v1: '栏3', v3: '银行' },
+  ])
 })
 
 it('opens the new industry page where the bundle has it', async () => {

@@ -32,9 +32,9 @@ interface Tab {
   type: number
   name: string
   desc?: string
-  /** The indicator by which the sectors stand, the highest first unless `isRising`. */
+  /** The indicator by which the sectors stand, the highest first unless `isAscending`. */
   by: string
-  isRising?: boolean
+  isAscending?: boolean
   describe(indicators: Record<string, string>, place: number): Record<string, string>
 }
 
@@ -56,7 +56,7 @@ const VALUATION: Tab = {
   name: '行业估值',
   desc: '和自己的历史相比，现在贵不贵',
   by: 'valuation_ind_value',
-  isRising: true,
+  isAscending: true,
   describe: ({ valuation_ind_level, valuation_ind_value }) => ({
     ranking_value: valuation_ind_level,
     ranking_desc: valuation_ind_value,
@@ -76,12 +76,14 @@ const INFLOW = {
 }
 const OUTFLOW = {
   ...flow(4, '资金冷门', 'main_cap_net_inflow_1m', '近1月主力净流入'),
-  isRising: true,
+  isAscending: true,
 }
 
-function toRanking({ type, by, isRising, describe }: Tab, now: number) {
+function toRanking({ type, by, isAscending, describe }: Tab, now: number) {
   const index_list = SECTORS.map((sector) => ({ sector, facts: indicatorsOf(sector.code, now) }))
-    .sort((one, other) => (Number(one.facts[by]) - Number(other.facts[by])) * (isRising ? 1 : -1))
+    .sort(
+      (one, other) => (Number(one.facts[by]) - Number(other.facts[by])) * (isAscending ? 1 : -1),
+    )
     .slice(0, 3)
     .map(({ sector, facts }, place) => ({
       index_code: sector.code,
