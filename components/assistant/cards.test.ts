@@ -34,21 +34,19 @@ describe('the speech bubble', () => {
   it('does without a name that fails or comes too late, and keeps one that has come', async () => {
     const say = (text: string) => changeFeed(inputs({ text })).then(() => pass(0))
     await showAlone(CNuvikToufangDialog, inputs({}))
-    const path = Object.keys(host.server.services).find((each) => each.endsWith(BRIEF_INFO))!
-    const service = host.server.services[path]
-    host.server.services[path] = () => new Response('', { status: 500 })
+    const service = host.serve(BRIEF_INFO, () => new Response('', { status: 500 }))
     await say('$username$你好')
     expect(shown()).toEqual(['你好'])
 
     let refuse!: (answer: object) => void
-    host.server.services[path] = () => new Promise((resolve) => (refuse = resolve))
+    host.serve(BRIEF_INFO, () => new Promise((resolve) => (refuse = resolve)))
     await say('$username$慢')
     await say('Later')
     refuse(new Response('', { status: 500 }))
     await pass(0)
     expect(shown()).toEqual(['Later'])
 
-    host.server.services[path] = service
+    host.serve(BRIEF_INFO, service)
     await say('$username$早')
     await say('$username$好')
     expect(shown()).toEqual(['林女士好'])

@@ -31,6 +31,7 @@ import type { HttpRequest } from '../http'
 import type { DeviceState, SceneOp, ToEngine, ToView } from '../protocol'
 import { createServer } from '../server'
 import { withFaults } from '../server/faults'
+import type { Service } from '../server/service'
 import { createViewTree, type NativeView } from '../tree'
 
 export interface Frame {
@@ -174,6 +175,14 @@ export function installTestHost(options: Partial<DeviceState & Circumstances> = 
     choose(changes: Partial<Circumstances>) {
       const next = createOccasion({ ...occasion.circumstances, ...changes })
       become('time' in changes ? next : { ...next, now: occasion.now })
+    },
+    /** Stands in for the sample service whose path ends in this method, and hands that one back. */
+    serve(method: string, service: Service) {
+      const path = Object.keys(services).find((each) => each.endsWith(method))
+      if (!path) throw new Error(`There is no sample service ${method}`)
+      const replaced = services[path]
+      services[path] = service
+      return replaced
     },
     /** Answers a host call from now on, in both forms: `answer('yg.getUserInfo', { retcode: 0 })`. */
     answer(call: string, answer: unknown) {

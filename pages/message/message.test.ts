@@ -5,8 +5,6 @@ import type { Service } from '@/host/server/service'
 import { installTestHost } from '@/host/test'
 import type { NativeView } from '@/host/tree'
 
-const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.msgbox.ao.facade.FuaplMsgboxAoService.'
-
 let host: ReturnType<typeof installTestHost>
 
 interface Visit extends Partial<Circumstances> {
@@ -23,7 +21,7 @@ async function visit({ platform = 'ios', list, cache, owner, ...circumstances }:
   vi.resetModules()
   vi.spyOn(console, 'error').mockReturnValue()
   host = installTestHost({ platform, ...circumstances })
-  if (list) serve('GetCategoryBrief', list)
+  if (list) host.serve('GetCategoryBrief', list)
   await import('./main')
   const { localStorageAlias } = await import('@/vrn-api/common/local-storage')
   if (cache) localStorageAlias.setItem('catListLocal', cache)
@@ -35,9 +33,6 @@ async function visit({ platform = 'ios', list, cache, owner, ...circumstances }:
 
 afterEach(() => void vi.restoreAllMocks())
 
-function serve(method: string, service: Service) {
-  host.server.services[SERVICE + method] = service
-}
 const fail: Service = () => new Response('', { status: 500 })
 const refuse: Service = () => ({ retcode: '123' })
 const never: Service = () => new Promise(() => {})
@@ -118,9 +113,9 @@ describe('loading', () => {
 
   it('drops its rows when it takes over another login', async () => {
     await visit()
-    serve('GetCategoryBrief', () => {
+    host.serve('GetCategoryBrief', () => {
       host.choose({ user: 'second' })
-      serve('GetCategoryBrief', fail)
+      host.serve('GetCategoryBrief', fail)
       return { retcode: '61610099' }
     })
     await host.appEvent('onShow')
@@ -135,7 +130,7 @@ describe('loading', () => {
   ])('offers to try again after %s', async (_, list) => {
     await visit({ list })
     await see('页面加载失败')
-    serve('GetCategoryBrief', listOf({ category: 1, content: 'Hello' }))
+    host.serve('GetCategoryBrief', listOf({ category: 1, content: 'Hello' }))
     await tap('点击重试')
     await see('Hello')
   })
@@ -149,7 +144,7 @@ describe('loading', () => {
   it('loads anew with each show, and has the host count the unread messages', async () => {
     await visit()
     for (const content of ['News', 'More news']) {
-      serve('GetCategoryBrief', listOf({ category: 1, content }))
+      host.serve('GetCategoryBrief', listOf({ category: 1, content }))
       await host.appEvent('onShow')
       await see(content)
     }
@@ -158,7 +153,7 @@ describe('loading', () => {
 
   it('keeps its rows when a load fails, of which the app hears', async () => {
     await visit()
-    serve('GetCategoryBrief', fail)
+    host.serve('GetCategoryBrief', fail)
     await host.appEvent('onShow')
     await vi.waitFor(() => expect(console.error).toHaveBeenCalledWith(expect.any(Error)))
     expect(host.text()).toContain('平台通知')
@@ -191,12 +186,12 @@ describe('rows', () => {
 
   it('keep their mark until the server has taken it away', async () => {
     await visit()
-    serve('SetMsgRead', refuse)
+    host.serve('SetMsgRead', refuse)
     await press('互动消息', '标记已读')
     await see('标记失败')
     expect(host.text()).toContain('99+')
 
-    serve('SetMsgRead', () => ({ retcode: 0 }))
+    host.serve('SetMsgRead', () => ({ retcode: 0 }))
     await press('互动消息', '标记已读')
     await vi.waitFor(() => expect(host.text()).not.toContain('99+'))
     expect(sent('SetMsgRead')[1]).toMatchObject({
@@ -230,7 +225,7 @@ describe('rows', () => {
 
 it('keeps all marks when they could not be cleared', async () => {
   await visit()
-  serve('SetMsgRead', fail)
+  host.serve('SetMsgRead', fail)
   await tapClear()
   await tap('确认')
   await see('清除失败')

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { host } from '@/host/test/ios'
-import { monitored, noAnswer, serve } from '@/tools/checks/fixtures/community'
+import { monitored, noAnswer } from '@/tools/checks/fixtures/community'
 import { msgBus } from '@/vrn-api/common/msg-bus'
 import { getSubjectByID, getSubjectListByCommunity } from './community'
 
@@ -33,7 +33,7 @@ it.each([
   async (service, answer, isLogged) => {
     const emit = vi.spyOn(msgBus, 'emit')
     onTestFinished(() => emit.mockRestore())
-    serve('GetSubjectByID', service)
+    host.serve('GetSubjectByID', service)
     const { retcode, retmsg } = await getSubjectByID(
       { subject_id: 's1' },
       { hideCgiLoading: false },

@@ -162,8 +162,7 @@ describe('the simple calendar', () => {
     ['what is unreadable', { retcode: 0, ...content('busy') }, ''],
     ['no answer', new Response('', { status: 500 }), ''],
   ])('opens the calendar page after %s', async (_name, answer, sentence) => {
-    const path = Object.keys(host.server.services).find((each) => each.endsWith(METHOD))!
-    host.server.services[path] = () => answer
+    host.serve(METHOD, () => answer)
     await showAlone(Simple, { toufangData: PLACED })
     await pass(0)
     expect(sent(METHOD)[0].third_req_info).toEqual([

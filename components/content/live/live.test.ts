@@ -36,11 +36,6 @@ afterEach(() => pass(2000))
 
 const failure = () => new Response('', { status: 500 })
 
-function serve(method: string, answer: (params: any) => unknown) {
-  const path = Object.keys(host.server.services).find((each) => each.endsWith(method))!
-  host.server.services[path] = answer
-}
-
 /** Under an ancestor that provides these. */
 const under = (component: Component, provided: object): Component => ({
   setup() {
@@ -137,7 +132,7 @@ describe('the column', () => {
   })
 
   it('asks once about the placed broadcast, and keeps its card whatever it hears', async () => {
-    serve('CheckLiveState', () => ({ retcode: 0, state: 12 }))
+    host.serve('CheckLiveState', () => ({ retcode: 0, state: 12 }))
     await showColumn({})
     await host.appEvent('onShow')
     await pass(30000)
@@ -257,9 +252,9 @@ describe('after a tap on the tab', () => {
   it.each<[string, () => unknown, number]>([
     ['a hide', () => host.appEvent('onHide'), 0],
     ['a jump', tapCard, 0],
-    ['a failed check', () => serve('CheckLiveState', () => ({ retcode: 7, state: 8 })), 1],
-    ['state 16', () => serve('CheckLiveState', () => ({ retcode: 0, state: 16 })), 1],
-    ['no state', () => serve('CheckLiveState', () => ({ retcode: 0 })), 1],
+    ['a failed check', () => host.serve('CheckLiveState', () => ({ retcode: 7, state: 8 })), 1],
+    ['state 16', () => host.serve('CheckLiveState', () => ({ retcode: 0, state: 16 })), 1],
+    ['no state', () => host.serve('CheckLiveState', () => ({ retcode: 0 })), 1],
   ])('%s stops the checks until the next show', async (_name, act, count) => {
     await showRecommended()
     await act()
@@ -284,7 +279,7 @@ describe('after a tap on the tab', () => {
 
   it('a state belongs to its broadcast', async () => {
     await showRecommended()
-    serve('CheckLiveState', () => ({ retcode: 0, state: 12 }))
+    host.serve('CheckLiveState', () => ({ retcode: 0, state: 12 }))
     await pass(10000)
     await tapTab()
     expect(shown()).toContain('直播中')
@@ -293,7 +288,7 @@ describe('after a tap on the tab', () => {
 
     await tapTab()
     let answer!: (late: object) => void
-    serve('CheckLiveState', () => new Promise((resolve) => (answer = resolve)))
+    host.serve('CheckLiveState', () => new Promise((resolve) => (answer = resolve)))
     await pass(10000)
     await tapTab()
     answer({ retcode: 0, state: 8 })
@@ -309,7 +304,7 @@ describe('after a tap on the tab', () => {
     [{ retcode: 0, feeds_item_list: [{}] }, 'One'],
   ])('the answer %j leaves %s', async (answer, title) => {
     await showRecommended()
-    serve('FetchFeeds', () => answer)
+    host.serve('FetchFeeds', () => answer)
     await tapTab()
     expect(shown()).toContain(title)
   })
@@ -325,7 +320,7 @@ it.each<[unknown, object, number, string, string[]]>([
   await showAlone(Card, {})
   const emit = vi.spyOn(msgBus, 'emit')
   onTestFinished(() => emit.mockRestore())
-  serve('CheckLiveState', () => answer)
+  host.serve('CheckLiveState', () => answer)
   const call = checkLiveState({ live_id: '1' }, options)
   await pass(5000)
   expect(await call).toMatchObject({ retcode })

@@ -1,7 +1,7 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { toBeijingText } from '@/host/server/services/clock'
-import { blocks, BUCKET, noAnswer, pooled, serve } from '@/tools/checks/fixtures/community'
+import { blocks, BUCKET, noAnswer, pooled } from '@/tools/checks/fixtures/community'
 import { shownPictures, STORE } from '@/tools/checks/fixtures/community'
 import {
   opened,
@@ -24,7 +24,7 @@ const TOPIC = pooled({ cid: 't1', ctype: '2', bizId: 'b2', topic: '买吗', cont
 
 function answer(material: object, retcode = '0') {
   const third_data_content = [{ third_data_content: JSON.stringify(material) }]
-  serve(QUERY, () => ({ retcode, third_data_content }))
+  host.serve(QUERY, () => ({ retcode, third_data_content }))
 }
 
 async function show(...itemData: object[]) {
@@ -75,7 +75,7 @@ describe('the material', () => {
   it('leaves only the head when no answer comes', async () => {
     const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
     onTestFinished(() => logged.mockRestore())
-    serve(QUERY, noAnswer)
+    host.serve(QUERY, noAnswer)
     await show(POST, TOPIC)
     await pass(5000)
     expect(shown()).toEqual(HEAD)
@@ -188,7 +188,7 @@ describe('a tap', () => {
   ])('opens the post only when its report to the community %s', async (_, outcome) => {
     let settle = () => {}
     const settled = new Promise<void>((resolve) => (settle = resolve))
-    serve('UserOperateContent', () => settled.then<unknown>(outcome))
+    host.serve('UserOperateContent', () => settled.then<unknown>(outcome))
     await showPost({ subType: '13' })
     await host.tap(viewOf(ROW))
     await pass(100)

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { h, provide, ref } from 'vue'
 import { host } from '@/host/test/ios'
-import { serve, shownPictures } from '@/tools/checks/fixtures/community'
+import { shownPictures } from '@/tools/checks/fixtures/community'
 import { look, opened, pass, reported, sent } from '@/tools/checks/fixtures/feed'
 import { showAlone, shown, viewOf } from '@/tools/checks/fixtures/feed'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
@@ -57,7 +57,7 @@ function showAgain(signal: keyof typeof shows = 'index_onShow') {
 }
 
 const quote = (rates: Values) =>
-  serve(QUOTES, () => ({
+  host.serve(QUOTES, () => ({
     retcode: '0',
     realtime_quota_list: Object.entries(rates).map(([index_code, realtime_rise_rate]) => ({
       index_code,
@@ -65,7 +65,7 @@ const quote = (rates: Values) =>
       realtime_rise_rate,
     })),
   }))
-const refuseQuotes = () => serve(QUOTES, () => ({ retcode: '1' }))
+const refuseQuotes = () => host.serve(QUOTES, () => ({ retcode: '1' }))
 
 const colourOf = (text: string) => host.find(text).props.style.color >>> 0
 const tap = (view: Parameters<typeof host.tap>[0]) => host.tap(view).then(() => pass(1000))
@@ -78,7 +78,7 @@ const pictures = () =>
 beforeEach(() => {
   vi.spyOn(console, 'log').mockReturnValue().mockClear()
   quote({ A: '1.5', B: '', C: '0.00' })
-  serve('BatchQueryIndexMaterialInfo', () => ({
+  host.serve('BatchQueryIndexMaterialInfo', () => ({
     retcode: '0',
     records: [{ index_code: 'B', indicator_data: '{"nvr_daily_growth_rate_dsp":"-0.3"}' }],
   }))
@@ -218,7 +218,7 @@ describe('the single card', () => {
 
   it('is reported as seen, also an index that comes after the page has measured', async () => {
     let answer!: (quotes: object) => void
-    serve(QUOTES, () => new Promise((resolve) => (answer = resolve)))
+    host.serve(QUOTES, () => new Promise((resolve) => (answer = resolve)))
     await openSingle({ industry: '801080' })
     await look()
     expect(seen('single.more_rd_b')).toMatchObject([COLUMN])
@@ -248,7 +248,7 @@ describe('the single card', () => {
   })
 
   it('shows an operator an invented index in place of a refused one', async () => {
-    serve(QUOTES, () => {
+    host.serve(QUOTES, () => {
       sessionStorageAlias.setItem(INIT_PARAMS_KEY, { isExpDps: '1' })
       return { retcode: '1' }
     })

@@ -76,11 +76,6 @@ function showAgain(signal: keyof typeof shows = 'index_onShow') {
   return pass(10)
 }
 
-function serve(method: string, answer: () => unknown) {
-  const path = Object.keys(host.server.services).find((each) => each.endsWith(method))!
-  host.server.services[path] = answer
-}
-
 const quotesOf = (rates: Values) => ({
   retcode: '0',
   realtime_quota_list: Object.entries(rates).map(([index_code, realtime_rise_rate]) => ({
@@ -88,13 +83,13 @@ const quotesOf = (rates: Values) => ({
     realtime_rise_rate,
   })),
 })
-const quote = (rates: Values) => serve(QUOTES, () => quotesOf(rates))
-const fail = (method: string) => serve(method, () => new Response('', { status: 500 }))
+const quote = (rates: Values) => host.serve(QUOTES, () => quotesOf(rates))
+const fail = (method: string) => host.serve(method, () => new Response('', { status: 500 }))
 
 /** The quotes come when the test says so. */
 function holdQuotes() {
   let release: (answer: unknown) => void
-  serve(QUOTES, () => new Promise((resolve) => (release = resolve)))
+  host.serve(QUOTES, () => new Promise((resolve) => (release = resolve)))
   return (rates: Values) => (release(quotesOf(rates)), pass(10))
 }
 
@@ -326,7 +321,7 @@ describe('real-time values', () => {
       stocks('A', { 跌: '-1', 平: '0', 一二三四五六七: '1.5', 甲乙丙丁戊己: '2.25', 第三: '9' }),
       stocks('B', { 一二三四五六七八九十一二三四五六七: 3 }),
     ]
-    serve(STOCKS, () => ({ retcode: '0', index_stock_list }))
+    host.serve(STOCKS, () => ({ retcode: '0', index_stock_list }))
     await open(placed({ ...LIVE, ...CONSTITUENTS }, indices('AXYBC')))
     expect(rows().map((row) => row.replace(' +1.23% 近1月 实时涨跌幅', ''))).toEqual([
       '指数A +1.50% 成分股 一二三四五... +1.5% 甲乙丙丁戊己 +2.25%',
@@ -352,7 +347,7 @@ describe('real-time values', () => {
       },
     ],
   ])('still show when the constituents %s', async (_case, answer) => {
-    serve(STOCKS, answer)
+    host.serve(STOCKS, answer)
     await open(placed({ ...LIVE, ...CONSTITUENTS }, indices('ABC')))
     await pass(5000)
     expect(rows()[0]).toBe('指数A +1.50% +1.23% 近1月 实时涨跌幅')
@@ -383,7 +378,7 @@ describe('real-time values', () => {
     await open(data)
     expect(codes()).toBe('ABC')
 
-    serve(QUOTES, () => new Promise(() => {}))
+    host.serve(QUOTES, () => new Promise(() => {}))
     await open(data)
     await pass(5000)
     expect(shown()).toEqual([])
@@ -400,7 +395,7 @@ describe('real-time values', () => {
 
   it('of the last visit fill in after a switch, constituents too', async () => {
     const data = tabbed([{ ...LIVE, ...CONSTITUENTS }, 'ABC'], [PLAIN, 'DEF'])
-    serve(STOCKS, () => ({ retcode: '0', index_stock_list: [stocks('A', { 甲: '3' })] }))
+    host.serve(STOCKS, () => ({ retcode: '0', index_stock_list: [stocks('A', { 甲: '3' })] }))
     await open(data)
     await choose('栏2')
     for (const method of [QUOTES, STOCKS]) fail(method)

@@ -25,8 +25,7 @@ beforeEach(() => {
 })
 
 function answer(method: string, body: object | 'nothing') {
-  const path = Object.keys(host.server.services).find((each) => each.endsWith(`.${method}`))!
-  host.server.services[path] = () => (body === 'nothing' ? new Response('', { status: 500 }) : body)
+  host.serve(`.${method}`, () => (body === 'nothing' ? new Response('', { status: 500 }) : body))
 }
 
 const answerQuotes = (rates: Record<string, unknown>, retcode: unknown = '0') =>
