@@ -1,5 +1,4 @@
 // The new user's template columns, and the banners below both feeds.
-import { CASH_RATES } from '../../funds/cash-rates'
 import { FUNDS } from '../../funds/funds'
 import { box, button, card, fundRow, list, moreLink, node, picture } from '../column-nodes'
 import { template, text, withYearRate } from '../column-nodes'
@@ -10,6 +9,7 @@ export const NEW_USERS_FEED = { page: '100000000122', position: '100000000122012
 const BANNERS = { ...HOME_FEED, position: '1000000001020213' }
 const NEW_USERS_BANNER = { ...NEW_USERS_FEED, position: '1000000001220104' }
 
+const MARKET = '/pages/fund/market/index'
 const SAVING_PLAN = '/pages/plan/index/index'
 
 const linked = (dataLink: string, padding: unknown) => ({
@@ -32,27 +32,28 @@ const firstSteps = card(
   list([
     step('测一测风险偏好', '1分钟，找到适合你的产品', '去测评', '/pages/account/risk/index'),
     step('领取新人理财金', '本金平台出，收益归你', '去领取', '/pages/action/tyj/receive/index'),
-    step('买入第一笔', '1元起，随时查看收益', '去看看', '/pages/fund/market/index'),
+    step('买入第一笔', '1元起，随时查看收益', '去看看', MARKET),
   ]),
 )
 
+/** Not Morvit, which has a card of its own further down. */
 const cashProduct = card(
-  { title: '零钱理财', desc: '随存随取，天天有收益', link: moreLink('/pages/halvek/index/index') },
+  { title: '零钱理财', desc: '暂时不用的钱，放这里', link: moreLink(MARKET) },
   {
     ...box(
       'w-flex w-items-end',
       box(
         'w-w-196r',
-        text(`${CASH_RATES.morvit}%`, 40, 'red', { isNumber: true, isBold: true }),
-        text('最高7日年化', 22, 'black2'),
+        text('1.86%', 40, 'red', { isNumber: true, isBold: true }),
+        text('7日年化', 22, 'black2'),
       ),
       box(
         'w-flex-1',
-        text('Morvit', 28, 'black', { isBold: true }),
+        text('青禾现金增利货币', 28, 'black', { isBold: true }),
         box('w-mt-8r', node('textDivider', { textArr: ['低风险', '灵活存取', '1元起购'] })),
       ),
     ),
-    props: linked('/pages/halvek/index/index', [24, 28]),
+    props: linked(MARKET, [24, 28]),
   },
 )
 
