@@ -1,12 +1,13 @@
 import { expect, it } from 'vitest'
 import { host, pass, visit } from '@/tools/checks/fixtures/home'
 
-const shown = () =>
-  ['达人观点', '老周说基', '我的讨论区'].filter((text) => host.text().includes(text))
+// By their titles: an author may also stand under a fund, whose comment is drawn by lot.
+const shown = () => ['达人观点', '我的讨论区'].filter((text) => host.text().includes(text))
 
 it('shows existing users the opinions', async () => {
   await visit()
-  expect(shown()).toEqual(['达人观点', '老周说基'])
+  expect(shown()).toEqual(['达人观点'])
+  expect(host.text()).toContain('老周说基')
 })
 
 it('shows new users their discussion area, but not while they are visitors', async () => {
