@@ -4,7 +4,7 @@ import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
 import { HOT_WORDS, readHotWords } from '@/vrn-services/model/toufang/hot-words'
 import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
 
-export const DEFAULT_SEARCH_TEXT = '海量基金申购费率1折起'
+const DEFAULT_SEARCH_TEXT = '海量基金申购费率1折起'
 
 const SEARCH_PAGE = '/h5/v6/pages/entry/search/index'
 const SOURCE = 'stat_data=FMvrnW035050002'

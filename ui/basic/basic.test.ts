@@ -213,3 +213,9 @@ it('shows a neutral picture in place of one that does not load', async () => {
   await host.fire(image(), 'error')
   expect(image().props.src).toMatch(/^data:/)
 })
+
+it('a picture keeps its room when its address is no text', async () => {
+  await show(UImg, { src: 5, width: 40, height: 40 })
+  expect(styleOf({ name: 'Image' })).toMatchObject({ width: 20, height: 20 })
+  expect(host.find({ name: 'Image' }).props.src).toBeFalsy()
+})

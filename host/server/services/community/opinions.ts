@@ -52,7 +52,7 @@ const vote = (vote_id: string, vote_status: string, counts: Record<string, numbe
   options: Object.entries(counts).map(([description, nums]) => ({ description, nums })),
 })
 
-export const VOTES = {
+const VOTES = {
   t7301: vote('t7301', 'OPEN', { 先还房贷: 1286, 拿去定投: 2140 }),
   t7302: vote('t7302', 'OPEN', { 会: 0, 不会: 0 }),
   t7303: vote('t7303', 'CLOSED', { 科技: 5120, 红利: 4870 }),

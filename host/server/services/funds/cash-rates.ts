@@ -5,7 +5,7 @@ import type { Service } from '../../service'
 const FUND = '/fbp/fund/v1/'
 
 /** In percent: seven-day yields, and a year of the money-market fund index. */
-export const CASH_RATES = { sumlo: 1.5, sumloHalfYear: 1.62, morvit: 2.35, index: 1.68 }
+const CASH_RATES = { sumlo: 1.5, sumloHalfYear: 1.62, morvit: 2.35, index: 1.68 }
 
 const MONEY_MARKET_INDEX = 'H11025'
 
