@@ -1,5 +1,5 @@
 // What the bulletin bar says: the service's bulletin, or on a key page the operators' default.
-import { request } from '@/vrn-api/app/request'
+import { hasSucceeded, request } from '@/vrn-api/app/request'
 import { IS_APP_IOS } from '@/vrn-api/common/flags'
 import { getPageParam } from '@/vrn-api/common/page-param'
 import { toRecords } from '@/vrn-api/utils/records'
@@ -53,7 +53,7 @@ export async function queryBulletin(path: string, more?: object): Promise<Notice
     ...more,
   }
   const answer = await request<Bulletin>(QUERY, params, { ignoreError: true }).catch(console.log)
-  if (!answer || String(answer.retcode) !== '0') return
+  if (!answer || !hasSucceeded(answer)) return
   const { bulletin_id, has_text, title, url } = answer
   const details = has_text === true && bulletin_id ? DETAILS + bulletin_id : ''
   return { text: title || '', link: url || details, statConf: { v1: bulletin_id } }

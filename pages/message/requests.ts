@@ -1,4 +1,4 @@
-import { request } from '@/vrn-api/app/request'
+import { hasSucceeded, request } from '@/vrn-api/app/request'
 import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
 
 /** One category as the server describes it. */
@@ -51,7 +51,7 @@ export const getCategoryBrief = (experiments: Record<string, string[]>) =>
 const command = (method: string) => async (params: Partial<CategoryBriefItem>) => {
   // The request client has logged a failure.
   const answer = await request(SERVICE + method, params).catch(() => undefined)
-  return String(answer?.retcode) === '0'
+  return hasSucceeded(answer)
 }
 
 /** Of one category, or of all with nothing but the stamp of the list. */

@@ -29,3 +29,7 @@ export const area = (colour: string, path: string) => `<path fill="${colour}" d=
 /** A square picture of lines on the grid of the shared shapes. */
 export const icon = (size: number, colour: string, path: string) =>
   draw(size, size, 24, line(colour, path))
+
+/** Ends a row that leads somewhere. */
+export const rowArrow = (colour: string) =>
+  draw(20, 32, 10, line(colour, 'M3 3.5l4.5 4.5l-4.5 4.5'))

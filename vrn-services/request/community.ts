@@ -1,5 +1,5 @@
 // The community: people's posts ("subjects"), their authors, and what readers do with them.
-import { createServiceCall, type CallOptions } from './service-call'
+import { CONTENT_DEFAULTS, createServiceCall, type CallOptions } from './service-call'
 
 const SERVICE = '/fbp/cont/v1/rivo.com.kelmora.quarn.fucont.feeds.ao.facade.FucontFeedsAoService.'
 
@@ -43,13 +43,7 @@ interface Operation {
 const requestDiscussion = createServiceCall({
   defaultMessage: '网络不稳定，请稍后再试',
   fallback: {},
-  defaults: {
-    cache: false,
-    cacheTime: 60_000,
-    hideCgiLoading: true,
-    customBoxErr: true,
-    ignoreSpecialErr: true,
-  },
+  defaults: CONTENT_DEFAULTS,
   flags: ['hideCgiLoading', 'customBoxErr', 'ignoreSpecialErr', 'shouldStringify'],
   logFailure: () => ({
     logcode: 'service-discussion-request-error',

@@ -1,7 +1,7 @@
 // The content service's calls about live broadcasts. None of them rejects.
 import { checkEntityDomain, getDomain } from '@/vrn-api/app/domains'
 import { safeStringify } from '@/vrn-api/utils/json'
-import { createServiceCall, NO_ANSWER, type CallOptions } from './service-call'
+import { CONTENT_DEFAULTS, createServiceCall, NO_ANSWER, type CallOptions } from './service-call'
 
 export interface LiveRoom {
   live_id?: string
@@ -27,13 +27,7 @@ const FEEDS = `${CONTENT}.rcmd.feeds.ao.facade.fucont_rcmd_feeds_ao_service`
 const requestLive = createServiceCall({
   defaultMessage: '系统繁忙，请稍后重试',
   fallback: NO_ANSWER,
-  defaults: {
-    cache: false,
-    cacheTime: 60000,
-    hideCgiLoading: true,
-    customBoxErr: true,
-    ignoreSpecialErr: true,
-  },
+  defaults: CONTENT_DEFAULTS,
   flags: ['hideCgiLoading', 'customBoxErr', 'ignoreSpecialErr'],
   hasDialogs: true,
   logRefusal: (path, { retcode, retmsg }) => ({

@@ -38,6 +38,15 @@ interface Service {
   logFailure(path: string, error: unknown): Log
 }
 
+/** The content services' calls are quiet and never cached, unless a caller says otherwise. */
+export const CONTENT_DEFAULTS: CallOptions = {
+  cache: false,
+  cacheTime: 60_000,
+  hideCgiLoading: true,
+  customBoxErr: true,
+  ignoreSpecialErr: true,
+}
+
 export const NO_ANSWER = { retcode: -1, customcode: 500, retmsg: '网络异常，请稍后重试' }
 
 const log = (entry?: Log) => entry && sendError({ logtype: LogType.BUSINESS, ...entry })

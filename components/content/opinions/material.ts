@@ -1,4 +1,5 @@
 // What the community adds to the items that operators have picked.
+import { hasSucceeded } from '@/vrn-api/app/request'
 import { parseJSON } from '@/vrn-api/utils/json'
 import { readMaterial } from '@/vrn-services/model/toufang/read-content'
 import type { PlacementItem } from '@/vrn-services/model/toufang/records'
@@ -66,5 +67,5 @@ export async function fetchExpertsOpinionMaterial(
     {},
     { fund_code: [''], sign: '', biz_id },
   )
-  return String(retcode) === '0' ? data : {}
+  return hasSucceeded({ retcode }) ? data : {}
 }

@@ -1,10 +1,14 @@
 // A product's return against one that people know.
-import { accDiv, accMul, accSub, fromMillionths } from '@/vrn-api/utils/amounts'
+import { fromMillionths } from '@/vrn-api/utils/amounts'
 import { parseQueryString } from '@/vrn-api/utils/query'
 import { getFundUrl, type LinkedItem } from '@/vrn-services/model/fund/links'
+import { getRateLead } from '@/vrn-services/model/fund/rates'
 import { signedRate, withPlus } from '@/vrn-services/model/signed-rate'
-import { queryItemIndexReturnhis, querySlmBalance } from '@/vrn-services/request/service-fund'
-import { queryUnionElemRateInfo } from '@/vrn-services/request/service-fund'
+import {
+  queryItemIndexReturnhis,
+  querySlmBalance,
+  queryUnionElemRateInfo,
+} from '@/vrn-services/request/service-fund'
 
 type Figure = string | number
 
@@ -74,7 +78,7 @@ export async function compare(
     referenceName: reference.name,
     referenceRate: signedRate(base, { decimals: 2 }).text,
     productRate: withPlus(product.profit_rate_format),
-    lead: Math.round(accDiv(accMul(accSub(rate, base), 100), base)),
+    lead: Math.round(getRateLead(rate, base)),
   }
 }
 

@@ -1,6 +1,7 @@
 // The card's sentences, which operators write and the person's own figures fill.
-import { accDiv, accMul, accSub, formatCents, formatThousands } from '@/vrn-api/utils/amounts'
+import { accDiv, accMul, formatCents, formatThousands } from '@/vrn-api/utils/amounts'
 import { readLabel } from '@/vrn-services/model/fill-template'
+import { getRateLead } from '@/vrn-services/model/fund/rates'
 import { isNumeric } from '@/vrn-services/model/signed-rate'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { Material } from '@/vrn-services/model/toufang/records'
@@ -15,7 +16,7 @@ const UNKNOWN = '--'
 function getLead(rate: unknown, cashRate: unknown) {
   if (!rate || !isNumeric(rate) || !isNumeric(cashRate) || !Number(cashRate)) return
   const base = accDiv(cashRate, 1000000)
-  return `${Math.floor(accDiv(accMul(accSub(rate, base), 100), base))}%`
+  return `${Math.floor(getRateLead(rate, base))}%`
 }
 
 const fill = (template: string, balance = UNKNOWN, lead = UNKNOWN) =>

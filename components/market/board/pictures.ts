@@ -1,4 +1,4 @@
-import { area, draw, line, PALE } from '@/ui/assets/draw'
+import { area, draw, line, PALE, rowArrow } from '@/ui/assets/draw'
 import { circle } from '@/ui/assets/shapes'
 
 const weather = (markup: string) => draw(48, 48, 24, markup).src
@@ -22,4 +22,4 @@ export const WEATHER: Record<string, string | undefined> = {
   rest: weather(area('#b9c2d6', 'M19.5 14.5a8 8 0 1 1-10-10a7 7 0 0 0 10 10z')),
 }
 
-export const ARROW = draw(20, 32, 10, line(PALE, 'M3 3.5l4.5 4.5l-4.5 4.5')).src
+export const ARROW = rowArrow(PALE).src

@@ -1,5 +1,6 @@
 import { computed, inject, provide, shallowRef, watch } from 'vue'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
+import { hasSucceeded } from '@/vrn-api/app/request'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { currentAccount, onAnotherAccount } from '@/vrn-api/common/account'
 import { getPageParam } from '@/vrn-api/common/page-param'
@@ -65,7 +66,7 @@ function createAssetCards() {
   async function handleIndexTrialInfo(): SafePromise {
     try {
       const answer = await queryTrialFundAccount()
-      if (String(answer.retcode) === '0') page.trialData = { ...answer, ready: true }
+      if (hasSucceeded(answer)) page.trialData = { ...answer, ready: true }
     } catch (error) {
       console.error('get trial info error:', error)
     }

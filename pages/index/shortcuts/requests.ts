@@ -1,6 +1,6 @@
 import { createHostBridge } from '@/vrn-api/app/navigation/host-bridge'
 import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
-import { request } from '@/vrn-api/app/request'
+import { hasSucceeded, request } from '@/vrn-api/app/request'
 import { isAppVersionAtLeast } from '@/vrn-api/common/host-version'
 import { toRecords } from '@/vrn-api/utils/records'
 import { getFrontChannelId } from '@/vrn-services/request/service-fund'
@@ -45,7 +45,7 @@ function queryShortcutList(userType: string) {
 /** None when the call fails. A name that comes twice has the first place and the last content. */
 export async function fetchShortcutList(userType: string) {
   const answer = await queryShortcutList(userType)
-  if (!answer || String(answer.retcode) !== '0') return
+  if (!answer || !hasSucceeded(answer)) return
   const named = toRecords<ShortcutItem>(answer.home_shortcuts).filter(({ name }) => name)
   const all = [...new Map(named.map((item) => [item.name, item])).values()]
   // Older hosts can't open the toolbox, and it is the first to give way.

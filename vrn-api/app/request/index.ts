@@ -36,3 +36,7 @@ export async function request<T = any>(
     throw error
   }
 }
+
+/** Its code is 0, as a number or a text. An empty or missing code is no success. */
+export const hasSucceeded = (answer?: { retcode?: unknown } | null) =>
+  String(answer?.retcode) === '0'

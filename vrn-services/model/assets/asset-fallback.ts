@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
+import { hasSucceeded } from '@/vrn-api/app/request'
 import { showToast } from '@/vrn-api/common/notices'
 import { NO_AMOUNT, readCents } from './amounts'
 import { getProfitDay, useAssetStore } from './asset-store'
@@ -32,7 +33,7 @@ type Failure = keyof typeof TOASTS
 
 function judge(answer?: AssetAnswer): Failure | undefined {
   if (!answer) return 'timeout'
-  return String(answer.retcode) === '0' ? undefined : 'errcode'
+  return hasSucceeded(answer) ? undefined : 'errcode'
 }
 
 /** A page's asset load. When it fails the last amounts stay, and people are told that they are old. */

@@ -1,4 +1,11 @@
-import { fromCents, fromMillionths, fromTenThousandths } from '@/vrn-api/utils/amounts'
+import {
+  accDiv,
+  accMul,
+  accSub,
+  fromCents,
+  fromMillionths,
+  fromTenThousandths,
+} from '@/vrn-api/utils/amounts'
 import { TREND_CLASS, trendOf, withSign } from '../signed-rate'
 
 type Value = string | number | null
@@ -72,3 +79,7 @@ export const getItemRateColorClass = (
 const TREND_COLOUR = { rise: 'red', fall: 'green', flat: 'dark' } as const
 
 export const getRateTextColor = (value?: Value) => TREND_COLOUR[trendOf(value)]
+
+/** By how many percent a rate lies above another. Each card rounds it in its own way. */
+export const getRateLead = (rate: string | number, base: number) =>
+  accDiv(accMul(accSub(rate, base), 100), base)
