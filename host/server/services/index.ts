@@ -14,6 +14,7 @@ import { market } from './market'
 import { createLive } from './live'
 import { createMessageBox } from './message-box'
 import { createPlacements } from './placements'
+import { createPopups } from './popups'
 import { profitBill } from './profit-bill'
 import { shortcuts } from './shortcuts'
 import { userInfo } from './user-info'
@@ -23,6 +24,7 @@ export const createServices = (): Record<string, Service> => ({
   ...createLive(),
   ...createMessageBox(),
   ...createPlacements(),
+  ...createPopups(),
   ...animations,
   ...assets,
   ...cashRates,
