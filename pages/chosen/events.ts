@@ -1,0 +1,44 @@
+import { onBeforeUnmount } from 'vue'
+import { EventBus } from '@/renderer'
+
+/** What the parts of the page tell each other. The host's events arrive on the same bus. */
+interface PageEvents {
+  /** The page hears these four only once its first load has ended. */
+  showLoading: [isShown: boolean]
+  /** The next show reloads, however recent the last load is. */
+  forceUpdate: []
+  /** A row has opened its page: coming back reloads nothing. */
+  goToFund: []
+  goToIndex: []
+
+  resumeStock: []
+  pullDownStart: []
+  pullDownEnd: []
+  pullUpStart: []
+  pullUpEnd: []
+  /** The sideways scroll event of a table. */
+  TableHeaderMove: [event: { offsetX?: number }]
+  /** For the exposure observer. */
+  'view.onDravoPageScroll': [event: { scrollTop: number }]
+
+  /** Only the host may send these three. */
+  stopStock: []
+  startStock: []
+  iosOnShowReStart: []
+}
+
+export function emitPageEvent<Name extends keyof PageEvents>(
+  name: Name,
+  ...payload: PageEvents[Name]
+) {
+  EventBus.$emit(name, ...payload)
+}
+
+/** In a component's setup; listens for as long as the component lives. */
+export function onPageEvent<Name extends keyof PageEvents>(
+  name: Name,
+  listener: (...payload: PageEvents[Name]) => void,
+) {
+  EventBus.$on(name, listener as () => void)
+  onBeforeUnmount(() => EventBus.$off(name, listener as () => void))
+}
