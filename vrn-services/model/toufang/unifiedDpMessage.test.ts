@@ -15,7 +15,7 @@ import { readHotWords } from './hot-words'
 import { asList, type DpMap } from './records'
 import { TraceKind, TraceMode, writeTraceMap } from './trace-map'
 import { getDpMessage } from './unifiedDpMessage'
-import { fetchSearchHotWords } from './watchlist-placements'
+import { fetchChosenDefaultData, fetchSearchHotWords } from './watchlist-placements'
 
 const HOME = '100000000102'
 const FEED = '1000000001020233'
@@ -394,4 +394,47 @@ it("finds the watchlist's hot words: by record, then by priority, each once", as
   expect(words[0].link).toMatch(/search\/index\?.*&sceneType=16&defaultTxt=债基$/)
   host.server.setFault('error-500')
   expect(await fetchSearchHotWords()).toEqual([])
+})
+
+it('finds what an empty watchlist recommends: each fund with its figures, link and report', async () => {
+  const traceColumnInfoDTOList = [
+    { briefInfoDTO: { fundBriefName: 'No code' } },
+    {
+      briefInfoDTO: { fundCode: '910101', spid: '18', productCode: 'p', purpose: 4 },
+      profitInfoDTO: {
+        profitRateKey: 'week1_profit_rate',
+        leftProfitValue: '1.20',
+        leftProfitDesc: '近1周',
+        rightProfitValue: '-0.30',
+      },
+    },
+    { briefInfoDTO: { fundCode: '910102', spid: '16' } },
+  ]
+  const third = { fuapl_favor_trace_material: { traceColumnInfoDTOList } }
+  const contents = [{ componentId: 1, base: { category_title: '精选' }, third }]
+  place(plan(5, '1000000002160009', { contents }))
+
+  const { title, list } = await fetchChosenDefaultData()
+  expect(title).toBe('精选')
+  expect(list).toMatchObject([
+    { fundCode: '910101', leftProfitStr: '+1.20%', rightProfitStr: '-0.30%', chartTime: '7' },
+    { fundCode: '910102', leftProfitStr: '0%', rightProfitStr: '0%', chartTime: '365' },
+  ])
+  expect(list[0].link).toMatch(/^https:\/\/.*\/910101_18_p\.shtml\?/)
+  expect(JSON.parse(list[0].statConf)).toMatchObject({
+    tg_id: 5,
+    sub_type2: '1000000002160009',
+    item_id1: '5-1',
+    type: '',
+    item: 2,
+    fu_cd: '910101',
+    pro_cd: 'p',
+    v1: '1.20',
+    v2: '近1周',
+  })
+
+  place(plan(5, '1000000002160009'))
+  expect((await fetchChosenDefaultData()).list).toEqual([])
+  host.server.setFault('error-500')
+  expect(await fetchChosenDefaultData()).toEqual({ title: '', list: [] })
 })

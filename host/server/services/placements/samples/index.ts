@@ -11,6 +11,7 @@ import { HOME_WIDGETS } from './home-widgets'
 import { INDICES } from './indices'
 import { SECTOR_COLUMNS } from './sectors'
 import { TRIAL_GOLD } from './trial-gold'
+import { WATCHLIST } from './watchlist'
 import { WINDOWS } from './windows'
 
 /** One file a family; the panel groups the samples by these names. */
@@ -29,6 +30,7 @@ export const FAMILIES: Record<string, Sample[]> = {
   'Trial gold': TRIAL_GOLD,
   'Home feeds and banners': HOME,
   'Home widgets': HOME_WIDGETS,
+  Watchlist: WATCHLIST,
 }
 
 export const SAMPLES = Object.values(FAMILIES).flat()
