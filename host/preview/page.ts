@@ -59,7 +59,7 @@ export function startPage(surface: HTMLElement, options: PageOptions) {
     onTrace({ kind: 'call', text: `→ ${name}`, detail: params })
     send({ type: 'app-event', name, params })
   }
-  const screen = createScreen(surface, device.platform, send, (text) =>
+  const screen = createScreen(surface, device, send, (text) =>
     onTrace({ kind: 'console', text: `warn: [native view] ${text}` }),
   )
   /** Stands in the place of a page that fails before it shows anything. */

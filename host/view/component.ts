@@ -32,6 +32,8 @@ export type Component = (view: NativeView, host: ViewHost) => Drawn
 /** What components get from the screen they are on. */
 export interface ViewHost {
   platform: DeviceState['platform']
+  /** Device pixels to one of the layout. */
+  pixelRatio: number
   css(style: Style, hasText?: boolean): Css
   emit(view: NativeView, name: string, params?: Record<string, any>): boolean
   drawnOf(view: NativeView | undefined): Drawn | undefined

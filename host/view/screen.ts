@@ -1,4 +1,4 @@
-import type { SceneOp, ToEngine, ToView } from '../protocol'
+import type { DeviceState, SceneOp, ToEngine, ToView } from '../protocol'
 import { createViewTree, type NativeView } from '../tree'
 import { createAnimations, hasAnimation } from './animation'
 import { boxOf, type Drawn, type ViewHost } from './component'
@@ -21,7 +21,7 @@ export type Screen = ReturnType<typeof createScreen>
  */
 export function createScreen(
   surface: HTMLElement,
-  platform: ViewHost['platform'],
+  device: DeviceState,
   send: (message: ToEngine) => void,
   warn: (text: string) => void,
 ) {
@@ -51,7 +51,8 @@ export function createScreen(
   )
 
   const host: ViewHost = {
-    platform,
+    platform: device.platform,
+    pixelRatio: device.screen.scale,
     css: (style, hasText) => toCss(style, warnOnce, hasText),
     emit,
     drawnOf: (view) => view && drawings.get(view),

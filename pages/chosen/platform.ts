@@ -14,6 +14,18 @@ const ios = {
   pullHeaderMargin: '40rpx',
   /** The host drops an animation whose view was hidden. */
   recreatesAnimations: true,
+
+  /** Whether funds and holdings show their estimated net value, and the notes on it. */
+  showsEstimates: false,
+  incomeTitle: '最新收益(元)',
+  /** At the right of a value. */
+  cellPadding: '24rpx',
+  /** Between two sideways scroll events, in ms. */
+  slideThrottle: 10,
+  /** The thickness of a small curve: Android counts it in device pixels. */
+  curveSize: 1,
+  /** A holding opens by path and site; otherwise by its whole address. */
+  opensHoldingByPath: true,
 }
 
 const android: typeof ios = {
@@ -24,6 +36,13 @@ const android: typeof ios = {
   updateTimeStay: 850,
   pullHeaderMargin: '0rpx',
   recreatesAnimations: false,
+
+  showsEstimates: true,
+  incomeTitle: '收益估算(元)',
+  cellPadding: '18rpx',
+  slideThrottle: 5,
+  curveSize: 3,
+  opensHoldingByPath: false,
 }
 
 /** What differs between the two systems. */

@@ -1,4 +1,5 @@
 import type { Component } from '../component'
+import { F2ChartView } from './F2ChartView'
 import { FixedView } from './FixedView'
 import { Image } from './Image'
 import { ListView } from './ListView'
@@ -19,6 +20,7 @@ import { WebView } from './WebView'
 
 /** Every native view this host draws, by the name that scripts call it by. */
 export const components: Record<string, Component> = {
+  F2ChartView,
   FixedView,
   Image,
   ListView,

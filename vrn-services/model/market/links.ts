@@ -30,5 +30,11 @@ export function getIndustryDetailUrl({ indexCode, isNew, curtab }: IndustryPage)
   return curtab ? `${page}&curtab=${curtab}` : page
 }
 
+/** The page of an index, or of a sector: their markets begin with "pt". */
+export const getIndexDetailUrl = (index: { indexCode: string; market?: string | number }) =>
+  String(index.market).startsWith('pt')
+    ? getIndustryDetailUrl({ indexCode: index.indexCode, isNew: true })
+    : getStockIndexDetailUrl(index)
+
 /** What the bundle's record says. To be asked during a component's setup. */
 export const hasNewIndustryPage = () => Boolean(inject('hasNewIndustryPage', false))
