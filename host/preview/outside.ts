@@ -4,18 +4,20 @@ const TITLES: Record<string, string> = {
   openMiniApp: 'The app opens a mini program',
   openMiniAppInYaxle: 'The messenger opens a mini program',
   jumpYaxleAPP: 'The app opens the messenger',
+  requestAppWidget: 'The app adds a widget to the desktop',
 }
 
-/** An address, or a mini program and its page. */
+/** An address, a mini program and its page, or a type of widget. */
 export interface Target {
   url?: string
   appId?: string
   pagePath?: string
   path?: string
+  type?: string
 }
 
-const describe = ({ url, appId, pagePath, path }: Target) =>
-  [url, appId, pagePath, path].filter(Boolean).join(' ')
+const describe = ({ url, appId, pagePath, path, type }: Target) =>
+  [url, appId, pagePath, path, type].filter(Boolean).join(' ')
 
 /** Covers the page with what the app would open; `onBack` is called when the person returns. */
 export function showOutside(

@@ -10,6 +10,7 @@ const METHODS = [
   'vibrateShort',
   'onEvent',
   'prefetch',
+  'requestAppWidget',
   'showSharePanel',
   'updatePageConfiguration',
 ]
