@@ -17,6 +17,7 @@
 //
 // `start`, `tap`, `fire`, `layout` and `appEvent` act at once; the promise that they answer waits
 // until the page has reacted. Only what is shown is found: `display` "none" hides a view.
+// Nobody chooses in the share panel, until `host.answer('ui.showSharePanel', 'timeline')`.
 //
 // Who looks, and when, is said to a host of the test's own, or to the shared one until its reset:
 //
@@ -49,6 +50,9 @@ type Report = [text: string, fields: any]
 type SceneCall = [name: SceneOp['op'] | 'build', ...args: any[]]
 /** The text that a view shows, some of its properties (its `name` too), or a test of it. */
 type Description = string | Record<string, unknown> | ((view: NativeView) => boolean)
+
+/** What the host answers for the picture of any view. */
+export const CAPTURED_PICTURE = 'dvfile://captured.png'
 
 // Tests may install a fake clock; the host keeps the real one.
 const { setImmediate, setTimeout } = globalThis
@@ -102,6 +106,7 @@ export function installTestHost(options: Partial<DeviceState & Circumstances> = 
         measureInWindow: measure,
         measureInAppWindow: measure,
         getBoundingClientRect: measure,
+        captureView: () => CAPTURED_PICTURE,
       },
       sync: {},
     },

@@ -78,22 +78,26 @@ function drawWindow({ mask, material, hotspots, closeButton }: PopupWindow) {
   return form
 }
 
+/** Covers the screen until a button of its form is tapped, and answers that button's value. */
+export function showDialog(screen: HTMLElement, kind: string, form: Node) {
+  const dialog = document.createElement('dialog')
+  Object.assign(dialog, { className: `popup ${kind}`, open: true })
+  dialog.append(form)
+  screen.append(dialog)
+  return new Promise<string>((resolve) => {
+    dialog.onclose = () => {
+      dialog.remove()
+      resolve(dialog.returnValue)
+    }
+  })
+}
+
 /** Answers the id of the hotspot that was tapped, or 0; nothing when there is no picture to show. */
 export async function showPopupWindow(screen: HTMLElement, popup: PopupWindow) {
   const { type, info } = popup.material
   if (type === 0 && !(await getImageSize(info))) return undefined
 
-  const dialog = document.createElement('dialog')
-  dialog.className = 'popup'
-  dialog.open = true
-  dialog.append(drawWindow(popup))
-  screen.append(dialog)
-  return new Promise<number>((resolve) => {
-    dialog.onclose = () => {
-      dialog.remove()
-      resolve(Number(dialog.returnValue))
-    }
-  })
+  return Number(await showDialog(screen, '', drawWindow(popup)))
 }
 
 /** False when none is open. */

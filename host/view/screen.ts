@@ -1,12 +1,14 @@
 import type { DeviceState, SceneOp, ToEngine, ToView } from '../protocol'
 import { createViewTree, type NativeView } from '../tree'
 import { createAnimations, hasAnimation } from './animation'
+import { capture } from './capture'
 import { boxOf, type Drawn, type ViewHost } from './component'
 import { components } from './components'
 import { listenToGestures } from './gestures'
 import { createFunctions, getImageSize } from './functions'
 import { closePopupWindow, showPopupWindow } from './popup-window'
 import { createRuler } from './ruler'
+import { showSharePanel } from './share-panel'
 import { toCss } from './style'
 import { askToUnlock } from './unlock-prompt'
 import './view.css'
@@ -170,10 +172,17 @@ export function createScreen(
   const sizes = new ResizeObserver(arrange)
   sizes.observe(screen)
 
+  function captureView(id: number) {
+    const drawn = host.drawnOf(tree.find(id))
+    return drawn && capture(boxOf(drawn)).catch((error) => warnOnce(`no picture: ${error}`))
+  }
+
   function callFunction(id: number, name: string, params: any[]): unknown {
     if (name === 'getImageSize') return getImageSize(params[0])
     if (name === 'showPopupWindow') return showPopupWindow(screen, params[0])
     if (name === 'askToUnlock') return askToUnlock(screen)
+    if (name === 'showSharePanel') return showSharePanel(screen, params[0])
+    if (name === 'captureView') return captureView(params[0])
     const view = tree.find(id)
     const drawn = host.drawnOf(view)
     if (!view || !drawn) return undefined

@@ -1,17 +1,12 @@
+import { showDialog } from './popup-window'
+
 const PROMPT = `<form method="dialog">
   <h2>The app asks for the gesture password</h2>
   <button value="">Refuse</button><button value="unlock">Unlock</button>
 </form>`
 
 /** Stands for the app's password screen. Answers whether the person has passed it. */
-export function askToUnlock(screen: HTMLElement) {
-  const dialog = document.createElement('dialog')
-  Object.assign(dialog, { className: 'popup unlock', open: true, innerHTML: PROMPT })
-  screen.append(dialog)
-  return new Promise<boolean>((resolve) => {
-    dialog.onclose = () => {
-      dialog.remove()
-      resolve(dialog.returnValue === 'unlock')
-    }
-  })
+export async function askToUnlock(screen: HTMLElement) {
+  const form = document.createRange().createContextualFragment(PROMPT)
+  return (await showDialog(screen, 'unlock', form)) === 'unlock'
 }

@@ -5,6 +5,7 @@ import type { Bundle } from '../../host/bundles'
 import { nativeStyles } from './native-styles'
 import { statTransform } from './stat-transform'
 import { previousGeneration } from './vue2'
+import { webScript } from './web-script'
 
 export const root = join(import.meta.dirname, '../../')
 
@@ -40,6 +41,6 @@ export function sharedConfig(generation?: Bundle['generation']) {
     configFile: false,
     define,
     resolve: { alias: [...alias, { find: /^@\//, replacement: root }], extensions },
-    plugins: [statTransform(), plugins, nativeStyles()],
+    plugins: [webScript(), statTransform(), plugins, nativeStyles()],
   } satisfies InlineConfig
 }

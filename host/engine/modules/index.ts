@@ -12,6 +12,7 @@ import { installation } from './yg/installation'
 import { login } from './yg/login'
 import { popupWindow } from './yg/popup-window'
 import { security } from './yg/security'
+import { sharing } from './yg/sharing'
 import { storage } from './yg/storage'
 import { surroundings } from './yg/surroundings'
 import { systemInfo } from './yg/system-info'
@@ -26,7 +27,17 @@ const PARTS: Record<string, HostModulePart[]> = {
   Wardel: [wardel],
   network: [cookies],
   websocket: [sockets],
-  yg: [account, installation, login, popupWindow, security, storage, surroundings, systemInfo],
+  yg: [
+    account,
+    installation,
+    login,
+    popupWindow,
+    security,
+    sharing,
+    storage,
+    surroundings,
+    systemInfo,
+  ],
 }
 
 export type HostModules = Record<string, HostModule>

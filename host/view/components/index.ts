@@ -10,6 +10,7 @@ import { PullFooterView, PullHeaderView } from './PullView'
 import { RefreshWrapper, RefreshWrapperItemView } from './RefreshWrapper'
 import { RichText } from './RichText'
 import { ScrollView } from './ScrollView'
+import { StaticWebView } from './StaticWebView'
 import { Text } from './Text'
 import { TextInput } from './TextInput'
 import { View } from './View'
@@ -34,6 +35,7 @@ export const components: Record<string, Component> = {
   RichText,
   RootView: View,
   ScrollView,
+  StaticWebView,
   Text,
   TextInput,
   View,

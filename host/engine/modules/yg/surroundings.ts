@@ -11,7 +11,6 @@ const METHODS = [
   'onEvent',
   'prefetch',
   'requestAppWidget',
-  'showSharePanel',
   'updatePageConfiguration',
 ]
 
