@@ -1,20 +1,6 @@
+import type { ShareRequest } from '../share-request'
 import { imageUrl } from './image-url'
 import { showDialog } from './popup-window'
-
-interface ShareConfig {
-  /** "picture" shares `imgUrl` itself; else that only adorns the link. */
-  type?: string
-  imgUrl?: string
-  title?: string
-  link?: string
-  /** The event that tells the page of this choice. */
-  callback?: string
-}
-
-export interface ShareRequest {
-  info?: { scene: string; config?: ShareConfig }[]
-  preview?: { maskColor?: string; imageUrl?: string }
-}
 
 const SCENES: Record<string, string | undefined> = {
   appMessage: 'Friends',

@@ -1,4 +1,4 @@
-import type { ShareRequest } from '../../../view/share-panel'
+import type { ShareRequest } from '../../../share-request'
 import { success, type HostModulePart } from '../module'
 
 export const sharing: HostModulePart = ({ callView, emit }) => {
