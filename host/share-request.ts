@@ -14,4 +14,3 @@ export interface ShareRequest {
   info?: { scene: string; config?: ShareConfig }[]
   preview?: { maskColor?: string; imageUrl?: string }
 }
-
