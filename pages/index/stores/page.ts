@@ -1,19 +1,11 @@
 import { defineStore } from 'pinia'
 import type { GridEntry } from '@/components/shortcuts/grid-entry'
-import { localStorageAlias } from '@/vrn-api/common/local-storage'
+import { takeOldValue } from '@/vrn-api/common/old-values'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
 import { toRecords } from '@/vrn-api/utils/records'
 import type { TrialData } from '../assets/trial-card'
 
 const LIFETIME = 90 * 86400000
-
-/** Older versions kept these values under keys of their own. */
-function takeOldValue(key: string, isWanted = (value: unknown) => Boolean(value)) {
-  const value = localStorageAlias.getItem(key)
-  if (!isWanted(value)) return ''
-  localStorageAlias.removeItem(key)
-  return String(value)
-}
 
 export const useIndexPageStore = defineStore('useIndexPageStore', {
   state: () => ({

@@ -1,0 +1,39 @@
+import { toRecords } from '@/vrn-api/utils/records'
+import type { SecondScreen } from '../requests'
+import { useMinePageStore } from '../store'
+import { MINE_CONFIG, type Tile } from '../tables/config'
+import { MINE_STAT_CONFIG, statOf } from '../tables/stats'
+
+const LINE = 3
+
+/** `markedKey` names the tile that can have a red dot on every platform. */
+const toTiles = (list?: Tile[], markedKey?: string, names = MINE_STAT_CONFIG.ToolInfo) =>
+  toRecords(list).map((tile): Tile => ({
+    ...tile,
+    stat: statOf(names, tile.item_key),
+    codeRed: tile.item_key === markedKey ? markedKey : undefined,
+  }))
+
+/** An empty list leaves the tiles that stand. */
+export function applySecondScreen(screen: SecondScreen) {
+  const page = useMinePageStore()
+
+  const tools = toTiles(page.isMinePageNewVersion ? screen.tool_data : screen.fin_tool_data)
+  if (tools.length) {
+    page.toolData = {
+      firstLineToolList: tools.slice(0, LINE),
+      secondLineToolList: tools.slice(LINE, 2 * LINE),
+    }
+  }
+
+  const privileges = toTiles(screen.privilege_data, 'score')
+  if (privileges.length) page.privilegeList = privileges.slice(0, LINE)
+  if (!page.isMinePageNewVersion) return
+
+  const community = toTiles(screen.community_data)
+  if (community.length) page.communityInfo = community
+
+  const [score] = toTiles(screen.score_data, 'my_score', MINE_STAT_CONFIG.ScoreInfo)
+  // Over the defaults: older points must not pass for those that the answer leaves out.
+  if (score?.item_key) page.scoreInfo = { ...MINE_CONFIG.SCORE_INFO, ...score }
+}

@@ -1,0 +1,26 @@
+/** On `msgBus`. */
+export const MinePageEvent = {
+  /** Every show of the page. */
+  SHOW: 'MinePageShow',
+  /** A show while no load runs: the profit may slide. */
+  TODAY_ANIMATION: 'TodayAnimation',
+} as const
+
+export const UserExistFlag = { OLD: '1', NEW: '0' } as const
+
+export const DP_PAGE = '100000000199'
+
+/** In the order in which the page asks for them. */
+export const DP_POSITIONS = {
+  APP_DOWNLOAD: '1000000001990056',
+  ASSISTANT: '1000000001990053',
+  GUIDE_MASK: '1000000001990018',
+  RED_DOTS: '1000000001990057',
+} as const
+
+/** The inputs of `c-red-dot-wrapper` for the entry of this code. */
+export const redDotPlace = (code = '') => ({
+  pageId: DP_PAGE,
+  positionId: DP_POSITIONS.RED_DOTS,
+  code,
+})
