@@ -1,0 +1,61 @@
+import type { FavorList, FavorListQuery } from '../../request/favourites'
+import { isGood } from '../../request/index-quotes'
+import { fetchBlackList, sortListByBlackList } from './gray-list'
+import { fillLabels } from './labels'
+import { fetchMarketDates } from './market-times'
+import { toRows, type ChosenRow } from './rows'
+import { TABS, type Tab } from './tabs'
+
+export const PAGE_SIZE = 20
+
+/** What a page says about its list. */
+export interface ListFacts {
+  totalCount: number
+  isEnd: boolean
+  /** The estimate system is out of service. */
+  estimateDisasterState: boolean
+  /** The server wants the estimates kept fresh while the page is open. */
+  needUpdateEstimateval: boolean
+  /** Of the index tab: eight digits, or empty. */
+  todayEstimateDate: string
+}
+
+export interface ListPage extends ListFacts {
+  list: ChosenRow[]
+  isError: boolean
+}
+
+export const NO_FACTS: ListFacts = {
+  totalCount: 0,
+  isEnd: true,
+  estimateDisasterState: false,
+  needUpdateEstimateval: false,
+  todayEstimateDate: '',
+}
+
+export const readFacts = (tab: Tab, answer: FavorList): ListFacts => ({
+  totalCount: Number(answer.total_count) || 0,
+  isEnd: String(answer[TABS[tab].endField]) === '1',
+  estimateDisasterState: Boolean(answer.estimate_disaster_state),
+  needUpdateEstimateval: String(answer.need_update_estimateval) === '1',
+  todayEstimateDate: String(answer.today_estimate_date ?? ''),
+})
+
+async function fetchLabelledRows(tab: Tab, query: FavorListQuery) {
+  const [answer, dates] = await Promise.all([TABS[tab].queryList(query), fetchMarketDates()])
+  if (!isGood(answer)) throw new Error(`The list was refused: ${answer?.retcode}`)
+  const rows = toRows(tab, answer, dates)
+  await fillLabels(tab, rows)
+  return { rows, facts: readFacts(tab, answer) }
+}
+
+/** Never rejects: without its list, its labels or the gray file a page is empty and `isError`. */
+export async function fetchListPage(tab: Tab, query: FavorListQuery): Promise<ListPage> {
+  try {
+    const [gray, page] = await Promise.all([fetchBlackList(), fetchLabelledRows(tab, query)])
+    return { list: sortListByBlackList(page.rows, gray), ...page.facts, isError: false }
+  } catch (error) {
+    console.error(`The watchlist's ${tab} tab failed to load`, error)
+    return { list: [], ...NO_FACTS, isError: true }
+  }
+}

@@ -1,0 +1,49 @@
+// The levels and curves of indices, as they are this minute. What fails gives an empty result.
+import { hasSucceeded } from '@/vrn-api/app/request'
+import { isAppVersionAtLeast } from '@/vrn-api/common/host-version'
+import { toRecords } from '@/vrn-api/utils/records'
+import {
+  GeneralMinutePoints,
+  QueryIndexRealtimeQuote,
+  type IndexRealtimeQuote,
+} from '../../request/index-quotes'
+import { NO_VALUE, rateFields } from './formats'
+import type { ChosenRow } from './rows'
+
+/** Older hosts have no chart view. */
+export const isShowCurveChart = () => isAppVersionAtLeast('3.3.5')
+
+const logFailure = (error: unknown) => console.error('The indices were not refreshed', error)
+
+export async function getIndexQuoteList(codes: string[]): Promise<IndexRealtimeQuote[]> {
+  if (!codes.length) return []
+  const answer = await QueryIndexRealtimeQuote({ index_code_list: codes }).catch(logFailure)
+  return answer && hasSucceeded(answer) ? toRecords(answer.realtime_quota_list) : []
+}
+
+/** What a quote changes in its row. An index without a level hasn't been traded yet. */
+export function readQuote(quote: IndexRealtimeQuote): Partial<ChosenRow> {
+  const level = Number(quote.realtime_price) || 0
+  return {
+    sEstimationValue: level ? level.toFixed(2) : NO_VALUE,
+    netValueEstimate: level,
+    ...rateFields('sDayRiseRate', level ? quote.realtime_rise_rate : 0),
+  }
+}
+
+export const toCurveItems = (rows: Pick<ChosenRow, 'indexCode'>[]) =>
+  rows.flatMap(({ indexCode }) => (indexCode ? [{ index_code: indexCode }] : []))
+
+/** The day's points by index code. */
+export async function getIndexCurveData(rows: ChosenRow[]): Promise<Map<unknown, number[]>> {
+  const index_code = toCurveItems(rows)
+  if (!index_code.length || !isShowCurveChart()) return new Map()
+  const answer = await GeneralMinutePoints({ index_code }).catch(logFailure)
+  return new Map(
+    toRecords(answer?.data).flatMap(({ data }) =>
+      data?.index_code && Array.isArray(data.pricePoint)
+        ? [[data.index_code, data.pricePoint]]
+        : [],
+    ),
+  )
+}
