@@ -26,6 +26,16 @@ const ios = {
   curveSize: 1,
   /** A holding opens by path and site; otherwise by its whole address. */
   opensHoldingByPath: true,
+
+  relatedIndices: {
+    /** The servers say whether they may show, and they give way to indices of one's own. */
+    isLimited: true,
+    cardTitle: '与你相关的指数',
+    cardLength: 2,
+    /** The card's rows are ticked and added together; otherwise each has its button. */
+    isChecklist: false,
+  },
+  hotIndex: { title: '热门指数', subtitle: '数据为实时涨跌幅', framesTiles: false },
 }
 
 const android: typeof ios = {
@@ -43,6 +53,14 @@ const android: typeof ios = {
   slideThrottle: 5,
   curveSize: 3,
   opensHoldingByPath: false,
+
+  relatedIndices: {
+    isLimited: false,
+    cardTitle: '与我相关的指数',
+    cardLength: 3,
+    isChecklist: true,
+  },
+  hotIndex: { title: '指数热搜榜', subtitle: '', framesTiles: true },
 }
 
 /** What differs between the two systems. */

@@ -2,11 +2,12 @@ import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import type { Tab } from '@/vrn-services/model/watchlist/tabs'
 import { createList } from './create-list'
+import { createFundList, createIndexList } from './suggestions'
 import { useTabStore } from './tab'
 
-export const useChosenList = defineStore('chosenList', () => createList('chosen'))
+export const useChosenList = defineStore('chosenList', createFundList)
 
-export const useIndexList = defineStore('indexList', () => createList('index'))
+export const useIndexList = defineStore('indexList', createIndexList)
 
 export const useHoldList = defineStore('holdList', () => {
   /** Whether the shared picture shows amounts. */
