@@ -1,5 +1,6 @@
 import { onBeforeUnmount } from 'vue'
 import { EventBus } from '@/renderer'
+import type { Tab } from '@/vrn-services/model/watchlist/tabs'
 
 /** What the parts of the page tell each other. The host's events arrive on the same bus. */
 interface PageEvents {
@@ -16,8 +17,8 @@ interface PageEvents {
   pullDownEnd: []
   pullUpStart: []
   pullUpEnd: []
-  /** The sideways scroll event of a table. */
-  TableHeaderMove: [event: { offsetX?: number }]
+  /** How far the values of a tab's table have slid. */
+  TableHeaderMove: [event: { tab: Tab; offsetX: number }]
   /** For the exposure observer. */
   'view.onDravoPageScroll': [event: { scrollTop: number }]
 

@@ -21,7 +21,8 @@ const currentGeneration = () => ({
           // Hoisted trees become HTML strings, which native views can't take.
           hoistStatic: false,
           whitespace: 'condense',
-          isCustomElement: (tag) => tag.startsWith('dv-'),
+          // With the host's chart views, which the watchlist registers.
+          isCustomElement: (tag) => /^(dv-|f2-chart$|vrn-static-webview$)/.test(tag),
         },
       },
     }),

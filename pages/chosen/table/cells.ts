@@ -1,0 +1,23 @@
+// Cells that the table and the shares have in common.
+import { isAppVersionAtLeast } from '@/vrn-api/common/host-version'
+import { NO_VALUE } from '@/vrn-services/model/watchlist/formats'
+import type { ChosenRow } from '@/vrn-services/model/watchlist/rows'
+import type { Cell } from './column'
+
+export const isShowCurveChart = () => isAppVersionAtLeast('3.3.5')
+
+export const curveCell = (row: ChosenRow): Cell => ({ curve: row.lineData ?? '' })
+
+/** A late net value tells its day, followed by `suffix`. */
+export const netValueCell = (row: ChosenRow, suffix = ''): Cell => ({
+  figure: row.day1RiseRateDesc,
+  colour: row.day1RiseRateClass,
+  detail: row.netValueDesc || NO_VALUE,
+  note: !row.isNetBothDay && row.netValueDate ? row.netValueDate + suffix : '',
+})
+
+export const estimateCell = (row: ChosenRow): Cell => ({
+  ...(row.isShowEstRate &&
+    row.sDayRiseRateDesc && { figure: row.sDayRiseRateDesc, colour: row.sDayRiseRateClass }),
+  detail: (row.isShowEstValue && row.sEstimationValue) || NO_VALUE,
+})
