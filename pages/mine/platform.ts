@@ -27,6 +27,8 @@ interface Platform {
   /** Of the total. Ask at the tap. */
   totalLink(): string
   hasDownloadRow: boolean
+  /** Where the figures of the middle category begin in their column, in design units. */
+  steadyIndent: number
 }
 
 const PLBUY = '/h5/v6/pages/invest/list/index'
@@ -43,6 +45,7 @@ const android: Platform = {
   plbuyLink: `${PLBUY}?param_id=invest_list`,
   totalLink: () => TOTAL_ASSETS,
   hasDownloadRow: true,
+  steadyIndent: 64,
 }
 
 const ios: Platform = {
@@ -55,6 +58,7 @@ const ios: Platform = {
   plbuyLink: PLBUY,
   totalLink: () => `${TOTAL_ASSETS}&${getUinEndQuery()}`,
   hasDownloadRow: false,
+  steadyIndent: 70,
 }
 
 export const platform = IS_APP_IOS ? ios : android

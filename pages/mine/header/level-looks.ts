@@ -31,7 +31,7 @@ export const LEVEL_LOOKS = {
     privilege: '#ffffffcc',
     arrow: '#ffffff',
     logo: [SHIELD, '#e4ebf7', '#9fb2d4'],
-// The pill is light by night too: a value beside black keeps its colour.
+    // The pill is light by night too: a value beside black keeps its colour.
     bubble: { ground: gradient('269.3deg, #ced0d9 0%, #e9eaec 100%'), text: '#000000a5', light: 1 },
   },
   [huangjin]: {
@@ -48,7 +48,11 @@ export const LEVEL_LOOKS = {
     privilege: '#8f93d1cc',
     arrow: '#7074a8',
     logo: [HEXAGON, '#e0d8ff', '#8f9bf0'],
-    bubble: { ground: gradient('-90deg, #322871 0%, #343a73 40%, #3f489a 100%'), text: '#e0d8ff', light: 0.5 },
+    bubble: {
+      ground: gradient('-90deg, #322871 0%, #343a73 40%, #3f489a 100%'),
+      text: '#e0d8ff',
+      light: 0.5,
+    },
   },
   [zuanshi]: {
     ground: gradient('109.61deg, #13418f 0%, #072558 43.46%, #07103b 70.92%, #081025 85.89%'),
@@ -56,7 +60,11 @@ export const LEVEL_LOOKS = {
     privilege: '#6676afcc',
     arrow: '#6676af',
     logo: [GEM, '#f2f6ff', '#7c9bff'],
-    bubble: { ground: gradient('293.27deg, #0e2058 4.06%, #28356d 39.48%, #4e61bf 100%'), text: '#f9faff', light: 0.5 },
+    bubble: {
+      ground: gradient('293.27deg, #0e2058 4.06%, #28356d 39.48%, #4e61bf 100%'),
+      text: '#f9faff',
+      light: 0.5,
+    },
   },
   [heijin]: {
     ground: gradient(

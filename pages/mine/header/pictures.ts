@@ -20,8 +20,12 @@ export const drawLogo = (path: string, top: string, bottom: string) =>
   ).src
 
 export const drawPerson = (colour: string) =>
-  draw(20, 20, 14, line(colour, circle(7, 4.2, 2.9) + 'M1.5 13c.5-2.6 2.6-3.8 5.5-3.8s5 1.2 5.5 3.8z'))
-    .src
+  draw(
+    20,
+    20,
+    14,
+    line(colour, circle(7, 4.2, 2.9) + 'M1.5 13c.5-2.6 2.6-3.8 5.5-3.8s5 1.2 5.5 3.8z'),
+  ).src
 
 export const DIAMOND_TITLE = draw(
   128,

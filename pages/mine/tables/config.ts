@@ -2,7 +2,7 @@
 import { getDomain } from '@/vrn-api/app/domains'
 import { NO_AMOUNT } from '@/vrn-services/model/assets/amounts'
 import { platform } from '../platform'
-import { PROFIT_ANALYSIS } from './links'
+import { MEMBER_PAGE, PROFIT_ANALYSIS } from './links'
 import { ANALYSIS_ICONS } from './pictures'
 import type { Stat } from './stats'
 
@@ -41,7 +41,6 @@ export interface MoreInfoRow {
 
 const PAGES = '/h5/v6/pages'
 const TRANSFERS = `${getDomain('bravik', true)}${PAGES}/trans-application`
-const MEMBER_PAGE = `${PAGES}/vip/index/index`
 const POINTS_MALL = `${PAGES}/action/points-mall/index/index`
 
 const tile = (item_key: string, title: string, link: string): Tile => ({
