@@ -1,5 +1,6 @@
 import { circle } from '@/ui/assets/shapes'
 import { MemberLevel } from '@/vrn-api/constants/member-levels'
+import type { StyleKey } from '../store'
 
 const { huangjin, bojin, zuanshi, heijin } = MemberLevel
 
@@ -24,7 +25,7 @@ const GEM = 'M6.5 3.5h11l5 6.3l-10.5 12l-10.5-12z'
 const CROWN = 'M2 5.5l5.3 3.2l4.7-6.2l4.7 6.2l5.3-3.2l-1.8 15.5h-16.4z'
 
 /** The levels below gold look alike. */
-export const LEVEL_LOOKS = {
+export const LEVEL_LOOKS: Record<StyleKey, LevelLook> = {
   default: {
     ground: { backgroundColor: '#2470eb' },
     title: '#ffffff',
@@ -77,13 +78,7 @@ export const LEVEL_LOOKS = {
     logo: [CROWN, '#ffddbe', '#c98a4e'],
     bubble: { ground: gradient('270deg, #323232 0%, #525252 100%'), text: '#ffddbe', light: 0.5 },
   },
-} satisfies Record<string, LevelLook>
-
-export type StyleKey = keyof typeof LEVEL_LOOKS
-
-/** Only a number counts as a level: the text "5" gets the default look. */
-export const getStyleKey = (level: unknown): StyleKey =>
-  typeof level === 'number' && level in LEVEL_LOOKS ? (level as StyleKey) : 'default'
+}
 
 export const memberLevelNames: Record<string, string | undefined> = {
   [MemberLevel.not]: '非会员',
