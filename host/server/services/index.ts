@@ -6,6 +6,7 @@ import { bulletin } from './bulletin'
 import { clock } from './clock'
 import { community } from './community'
 import { experiments } from './experiments'
+import { createFavourites } from './favourites'
 import { cashRates } from './funds/cash-rates'
 import { commentsFile } from './funds/comments-file'
 import { greeting } from './greeting'
@@ -21,6 +22,7 @@ import { userInfo } from './user-info'
 
 /** Every service by its path. What they keep is new each time. */
 export const createServices = (): Record<string, Service> => ({
+  ...createFavourites(),
   ...createLive(),
   ...createMessageBox(),
   ...createPlacements(),

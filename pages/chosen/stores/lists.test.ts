@@ -1,0 +1,234 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { host } from '@/host/test/ios'
+import { TRADING_DAY } from '@/host/circumstances'
+import { createFavourites } from '@/host/server/services/favourites'
+import { loadServerTime } from '@/vrn-api/app/server-time'
+import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
+import { INIT_PARAMS_KEY } from '@/vrn-api/constants/storage-keys'
+import { useListStore, type ListStore } from './lists'
+import { useToolStore } from './tool'
+
+beforeEach(async () => {
+  host.reset()
+  host.choose({ time: TRADING_DAY })
+  Object.assign(host.server.services, createFavourites())
+  setActivePinia(createPinia())
+  sessionStorageAlias.setItem(INIT_PARAMS_KEY, {})
+  for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
+  await loadServerTime(false)
+})
+
+const sent = (method: string) =>
+  host.requests.filter(({ url }) => url.includes(`.${method}`)).map(({ body }) => JSON.parse(body))
+
+const offsets = () => sent('queryFavorList').map(({ offset }) => offset)
+const keysOf = (store: ListStore) => store.list.map(({ key }) => key)
+
+/** Refuses a method until the function that it answers is called. */
+function refuse(method: string) {
+  const sample = host.serve(method, () => ({ retcode: '7' }))
+  return () => host.serve(method, sample)
+}
+
+/** Holds back the next answer, as it is when the question comes, until its function is called. */
+function holdBack(method: string) {
+  return new Promise<() => void>((asked) => {
+    const sample = host.serve(method, (...question) => {
+      host.serve(method, sample)
+      const answer = sample(...question)
+      return new Promise((resolve) => asked(() => resolve(answer)))
+    })
+  })
+}
+
+async function loaded(tab: Parameters<typeof useListStore>[0]) {
+  const store = useListStore(tab)
+  await store.reload()
+  return store
+}
+
+describe('paging', () => {
+  it('skips and repeats no product after a delete, and ends with the last page', async () => {
+    const store = await loaded('chosen')
+    const total = store.meta.totalCount
+    await store.deleteRow(store.list[3])
+    for (let more = 0; more < 3; more++) await Promise.all([store.loadMore(), store.loadMore()])
+
+    expect(offsets()).toEqual([0, 19, 39])
+    expect(store.list).toHaveLength(total - 1)
+    expect(new Set(keysOf(store)).size).toBe(total - 1)
+  })
+
+  it('asks for no next page of stored rows, or while a reload runs', async () => {
+    const store = useListStore('chosen')
+    store.setList((await store.reload())!, 0)
+    await store.loadMore()
+    await store.reload()
+    await Promise.all([store.reload(), store.loadMore()])
+    expect(offsets()).toEqual([0, 0, 0])
+  })
+
+  it('goes on after a failed refresh or page, but not after a failed sort', async () => {
+    const store = await loaded('chosen')
+    let mend = refuse('queryFavorList')
+    expect(await store.reload()).toMatchObject({ isError: true })
+    await store.loadMore()
+    mend()
+    await store.loadMore()
+    expect(offsets()).toEqual([0, 0, 20, 20])
+
+    mend = refuse('queryFavorList')
+    store.resetMeta()
+    store.setOrder(8, 'year1RiseRate')
+    await store.reload()
+    mend()
+    await store.loadMore()
+    expect(store.list).toHaveLength(40)
+  })
+
+  it.each(['reload', 'loadMore'] as const)('drops a %s that a sort overtakes', async (load) => {
+    const store = await loaded('chosen')
+    const held = holdBack('queryFavorList')
+    const slow = store[load]()
+    const release = await held
+    store.setOrder(8, 'year1RiseRate')
+    await store.reload()
+    const sorted = keysOf(store)
+    release()
+
+    expect(await slow).toBeUndefined()
+    expect(keysOf(store)).toEqual(sorted)
+    expect(store.meta.offset).toBe(20)
+  })
+})
+
+describe('the query', () => {
+  it('sorts down, up and not at all; another column starts down', async () => {
+    const store = useListStore('chosen')
+    for (const sortType of [8, 8, 8, 8, 10]) {
+      store.setOrder(sortType, `column${sortType}`)
+      await store.reload()
+    }
+    const by = (sort_option: number, sort_order: number) => ({ sort_option, sort_order })
+    expect(sent('queryFavorList').map(({ sort_info }) => sort_info)).toEqual([
+      by(8, 1),
+      by(8, 2),
+      undefined,
+      by(8, 1),
+      by(10, 1),
+    ])
+    expect(store.columnHighLight).toBe('column10')
+    expect(Number(store.list[0].year3RiseRate)).toBeGreaterThan(Number(store.list[5].year3RiseRate))
+  })
+
+  it.each([
+    ['chosen', 'queryFavorList', 0, { product_type: [3], position_type: [] }, ['岚舟黄金']],
+    ['index', 'queryFavorList', 1, { product_type: [10] }, ['港湾科技', '西岸科技100']],
+    ['holding', 'queryPositionList', 0, { product_type: [4] }, ['攒钱稳步走组合']],
+  ] as const)('filters the %s tab', async (tab, method, type, filter_condition, names) => {
+    const store = useListStore(tab)
+    store.select([...filter_condition.product_type])
+    await store.reload()
+    expect(sent(method)).toEqual([expect.objectContaining({ limit: 20, type, filter_condition })])
+    expect(store.list.map(({ productName }) => productName)).toEqual(names)
+    expect(store.meta.isEnd).toBe(true)
+  })
+})
+
+describe('a row action', () => {
+  it.each([
+    ['chosen', 'updateFavorFund', { update_type: 0 }],
+    ['index', 'updateFavorFund', { update_type: 0, type: 1 }],
+    ['holding', 'updatePosition', {}],
+  ] as const)('moves a row of the %s tab, here and on the server', async (tab, method, fields) => {
+    const store = await loaded(tab)
+    const [first, second, third, ...rest] = keysOf(store)
+    expect(await store.moveToFront(store.list[2])).toBe(true)
+
+    expect(keysOf(store)).toEqual([third, first, second, ...rest])
+    const { update_type, type } = sent(method)[0]
+    expect({ update_type, type }).toEqual(fields)
+    expect(keysOf(await loaded(tab))).toEqual([third, first, second, ...rest])
+  })
+
+  it('changes nothing when it is refused, and deletes no holding', async () => {
+    const [store, holdings] = [await loaded('chosen'), await loaded('holding')]
+    const before = keysOf(store)
+    expect(await holdings.deleteRow(holdings.list[0])).toBe(false)
+    expect(sent('cancelFavorFund')).toEqual([])
+
+    refuse('cancelFavorFund')
+    refuse('updateFavorFund')
+    const row = store.list[1]
+    expect([await store.deleteRow(row), await store.moveToFront(row)]).toEqual([false, false])
+    expect([keysOf(store), store.meta.offset]).toEqual([before, 20])
+  })
+
+  it('finds the pressed row after a reload has put it elsewhere', async () => {
+    const store = await loaded('index')
+    const [row] = store.list
+    let release = () => {}
+    host.serve('cancelFavorFund', () => new Promise((end) => (release = () => end({ retcode: 0 }))))
+    const deleting = store.deleteRow(row)
+    store.setOrder(8, 'year1RiseRate')
+    await store.reload()
+    const sorted = keysOf(store)
+    expect(sorted.indexOf(row.key)).toBeGreaterThan(0)
+    release()
+    await deleting
+    expect(keysOf(store)).toEqual(sorted.filter((key) => key !== row.key))
+  })
+
+  it('loses its bubble when the rows are replaced', async () => {
+    useToolStore().set({ top: 300, index: 2 })
+    await loaded('chosen')
+    expect(useToolStore().show).toBe(false)
+  })
+})
+
+it('points out the row that a link names, in either order', async () => {
+  const store = await loaded('chosen')
+  const marked = () => store.list.flatMap((row, place) => (row.rowClass ? place : []))
+  store.setRowHighLight(store.list[1].fundCode, store.list[1].spid)
+  store.setRowHighLight(store.list[4].spid, store.list[4].fundCode)
+  expect(marked()).toEqual([1, 4])
+  store.resetRowHighLight()
+  expect(marked()).toEqual([])
+})
+
+describe('a minute round', () => {
+  const pointsOf = (store: ListStore) => JSON.parse(store.list[0].lineData!).data.length
+
+  it('lets levels move and curves grow, and keeps what a failure can not refresh', async () => {
+    const store = await loaded('index')
+    const [level, points] = [store.list[0].sEstimationValue, pointsOf(store)]
+    host.choose({ time: '2026-12-25T11:00' })
+    await store.updateRealtimeCurve()
+    expect(store.list[0].sEstimationValue).not.toBe(level)
+    expect(pointsOf(store)).toBeGreaterThan(points)
+
+    const before = JSON.stringify(store.list)
+    host.server.setFault('error-500')
+    await store.updateRealtimeCurve()
+    expect(JSON.stringify(store.list)).toBe(before)
+  })
+
+  it('asks for 40 rows at a time, and brings no deleted row back', async () => {
+    const store = useListStore('index')
+    const page = (await store.reload())!
+    const rows = Array.from({ length: 41 }, (_, place) => ({ ...page.list[0], key: `${place}` }))
+    store.setList({ ...page, list: rows }, 60)
+    const held = holdBack('QueryIndexRealtimeQuote')
+    const round = store.updateRealtimeCurve()
+    const release = await held
+    await store.deleteRow(store.list[7])
+    release()
+    await round
+
+    const asked = sent('QueryIndexRealtimeQuote').map((body) => body.index_code_list.length)
+    expect(asked).toEqual([40, 1])
+    expect(keysOf(store)).not.toContain('7')
+    expect([store.list.length, store.meta.offset]).toEqual([40, 59])
+  })
+})
