@@ -13,6 +13,8 @@ export interface Circumstances {
   memberLevel: number
   hasGesturePassword: boolean
   hostVersion: string
+  /** A newer version that the app store has. Empty while the app is up to date. */
+  newerVersion: string
   /** Where the servers' clock begins, in Beijing time, such as `TRADING_DAY`. Empty for now. */
   time: string
   /** Otherwise the page is opened from another one. */
@@ -26,6 +28,7 @@ export const USUAL: Circumstances = {
   memberLevel: 3,
   hasGesturePassword: false,
   hostVersion: '3.6.0',
+  newerVersion: '',
   time: '',
   isFromTab: false,
   startParams: {},

@@ -12,6 +12,10 @@ import { findBundle } from './routes'
 import { listSamples } from './sample-list'
 import './style.css'
 
+interface PageConfiguration {
+  app_statusBarTextColor?: 'light' | 'dark'
+}
+
 const find = <E extends HTMLElement>(id: string) => document.getElementById(id) as E
 const root = document.documentElement
 
@@ -35,6 +39,7 @@ function run(bundles: Bundles) {
     log.restart()
     glass.replaceChildren()
     phone.dim(false)
+    phone.chooseSigns()
     mask.hide()
 
     const { bundle, platform, width, night, isOffline, fault, ...circumstances } = controls.read()
@@ -51,6 +56,8 @@ function run(bundles: Bundles) {
       onDraw: phone.adaptSigns,
       onApp({ action, data }) {
         if (action === 'vibrateShort') phone.vibrate()
+        if (action === 'updatePageConfiguration')
+          phone.chooseSigns((data as PageConfiguration).app_statusBarTextColor)
         if (action === 'showMask') mask.show(data as Mask)
         if (action === 'hideMask') mask.hide()
         if (leadsOutside(action)) open(action, data as Target)

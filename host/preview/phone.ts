@@ -6,6 +6,9 @@ export function createPhone(phone: HTMLElement, glass: HTMLElement, isLifeSize: 
   const stage = phone.parentElement!
   const time = phone.querySelector('time')!
 
+  /** The colour that the page has chosen for the status bar. */
+  let chosenSigns: string | undefined
+
   function fit() {
     const room = [stage.clientWidth / phone.offsetWidth, stage.clientHeight / phone.offsetHeight]
     phone.style.zoom = isLifeSize ? '1' : `${Math.min(1, ...room)}`
@@ -20,7 +23,7 @@ export function createPhone(phone: HTMLElement, glass: HTMLElement, isLifeSize: 
   /** Keeps the bars readable on whatever the page shows behind them. */
   function adaptSigns() {
     const { left, top, right, bottom } = glass.getBoundingClientRect()
-    phone.dataset.signs = signsAt(left + 50, top + 20)
+    phone.dataset.signs = chosenSigns ?? signsAt(left + 50, top + 20)
     phone.dataset.homeBar = signsAt((left + right) / 2, bottom - 10)
   }
 
@@ -31,6 +34,10 @@ export function createPhone(phone: HTMLElement, glass: HTMLElement, isLifeSize: 
 
   return {
     adaptSigns,
+    chooseSigns(signs?: string) {
+      chosenSigns = signs
+      adaptSigns()
+    },
     become(platform: string, { width, height, radius, statusBarHeight, cutout }: Device) {
       Object.assign(phone.dataset, { platform, cutout })
       const sizes = { width, height, radius, 'status-bar': statusBarHeight }

@@ -63,6 +63,11 @@ export const useMinePageStore = defineStore('useMinePageStore', {
 
   getters: {
     isDiamondVip: ({ mineVipInfo }) => mineVipInfo.styleKey === MemberLevel.zuanshi,
+    /** Of the page as a whole. */
+    look(): 'old' | 'gray' | 'diamond' {
+      if (!this.isMinePageNewVersion) return 'old'
+      return this.isDiamondVip ? 'diamond' : 'gray'
+    },
   },
 
   actions: {

@@ -16,6 +16,33 @@ export const summarize = (user: User) => ({
   profit_show_type: user === 'new' ? TodaysProfit.NotBegun : TodaysProfit.Done,
 })
 
+/** In percent: current, steady and advanced assets. The second user holds no advanced ones. */
+const SHARES: Record<User, number[]> = {
+  existing: [18.35, 52.4, 29.25],
+  second: [36.2, 63.8, 0],
+  new: [0, 0, 0],
+  visitor: [0, 0, 0],
+}
+const FIRST_CATEGORY = 2
+
+/** The first category takes what the rounding leaves, so that the three add up. */
+function toCategories(user: User) {
+  const { total_money, yday_profit } = summarize(user)
+  function split(whole: string) {
+    const [, steady, advanced] = SHARES[user].map((share) =>
+      Math.round((Number(whole) * share) / 100),
+    )
+    return [Number(whole) - steady - advanced, steady, advanced].map(String)
+  }
+  return SHARES[user].map((share, index) => ({
+    category_type: FIRST_CATEGORY + index,
+    total_money: split(total_money)[index],
+    yday_profit: split(yday_profit)[index],
+    proportion: share.toFixed(2),
+    has_buy_category_product: share > 0,
+  }))
+}
+
 export const assets: Record<string, Service> = {
   [`${ASSETS}FaqvQueryAssetIndex`]: (_params, _request, { circumstances: { user } }) => ({
     retcode: '0',
@@ -23,6 +50,14 @@ export const assets: Record<string, Service> = {
     ...summarize(user),
     is_profit_degraded: false,
     is_new_user: user === 'new',
+  }),
+
+  [`${ASSETS}FaqvQueryAssetCategory`]: (_params, _request, { circumstances: { user } }) => ({
+    retcode: '0',
+    retmsg: 'ok',
+    is_profit_degraded: false,
+    asset_sum_info: summarize(user),
+    asset_category_info: toCategories(user),
   }),
 
   /** What a new user may collect is an activity, which comes as a placement. */

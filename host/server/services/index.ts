@@ -14,6 +14,7 @@ import { homeFrame } from './home-frame'
 import { market } from './market'
 import { createLive } from './live'
 import { createMessageBox } from './message-box'
+import { mine } from './mine'
 import { createPlacements } from './placements'
 import { createPopups } from './popups'
 import { profitBill } from './profit-bill'
@@ -35,6 +36,7 @@ export const createServices = (): Record<string, Service> => ({
   ...experiments,
   ...homeFrame,
   ...market,
+  ...mine,
   ...profitBill,
   ...bulletin,
   ...shortcuts,

@@ -1,3 +1,4 @@
+import type { User } from '../../circumstances'
 import type { Service } from '../service'
 
 const SERVICE = '/fbp/fund/v1/fund.fucus_account_base_qry_ao.FucusAccountBaseInfoQueryAo.'
@@ -5,7 +6,7 @@ const SERVICE = '/fbp/fund/v1/fund.fucus_account_base_qry_ao.FucusAccountBaseInf
 const MAN = 1
 const WOMAN = 2
 
-const PEOPLE = {
+export const PEOPLE: Record<User, { hide_name?: string; sex?: number }> = {
   existing: { hide_name: '林**', sex: WOMAN },
   second: { hide_name: '周*', sex: MAN },
   new: { hide_name: '陈**', sex: MAN },

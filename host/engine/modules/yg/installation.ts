@@ -1,9 +1,13 @@
 import { success, type HostModulePart } from '../module'
 
-/** The app as it is installed: up to date, with an empty cache and no remote configuration. */
-export const installation: HostModulePart = () => ({
+/** The app as it is installed: with an empty cache and no remote configuration. */
+export const installation: HostModulePart = ({ circumstances }) => ({
   async: {
-    checkAppVersion: () => success({}),
+    checkAppVersion() {
+      const { newerVersion } = circumstances()
+      const hasUpdate = Boolean(newerVersion)
+      return success({ hasUpdate, remind: hasUpdate, newVersion: newerVersion })
+    },
     getCacheSize: () => success(0),
     getDezmoString: () => success(''),
   },

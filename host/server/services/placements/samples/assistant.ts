@@ -1,5 +1,6 @@
 // What the assistant says, and the marks of new entries.
 import type { Sample } from '../sample'
+import { onMinePage } from './mine'
 
 const CHAT = '/pages/assistant/chat/index'
 
@@ -25,7 +26,7 @@ export const ASSISTANT: Sample[] = [
         },
       },
     ],
-    places: [TIP, HOME_TIP],
+    places: [TIP, HOME_TIP, onMinePage('0053')],
   },
   {
     name: 'assistant-label',

@@ -9,6 +9,7 @@ import { HOME } from './home'
 import { LIVE } from './live'
 import { HOME_WIDGETS } from './home-widgets'
 import { INDICES } from './indices'
+import { MINE } from './mine'
 import { SECTOR_COLUMNS } from './sectors'
 import { TRIAL_GOLD } from './trial-gold'
 import { WATCHLIST } from './watchlist'
@@ -31,6 +32,7 @@ export const FAMILIES: Record<string, Sample[]> = {
   'Home feeds and banners': HOME,
   'Home widgets': HOME_WIDGETS,
   Watchlist: WATCHLIST,
+  'Mine page': MINE,
 }
 
 export const SAMPLES = Object.values(FAMILIES).flat()
