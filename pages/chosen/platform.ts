@@ -34,6 +34,8 @@ const ios = {
     cardLength: 2,
     /** The card's rows are ticked and added together; otherwise each has its button. */
     isChecklist: false,
+    /** Whether they keep their distance from the notice of an empty list, as from a table. */
+    keepsGap: true,
   },
   hotIndex: { title: '热门指数', subtitle: '数据为实时涨跌幅', framesTiles: false },
 }
@@ -59,6 +61,7 @@ const android: typeof ios = {
     cardTitle: '与我相关的指数',
     cardLength: 3,
     isChecklist: true,
+    keepsGap: false,
   },
   hotIndex: { title: '指数热搜榜', subtitle: '', framesTiles: true },
 }

@@ -53,3 +53,5 @@ export function secondsBetween(start: number, end?: number): number {
   const seconds = (end === undefined ? start : end - start) / 1000
   return seconds < 1 ? Math.round(seconds * 10) / 10 : Math.trunc(seconds)
 }
+
+export const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time))

@@ -9,6 +9,7 @@ import { estimateAt } from './figures'
 import { labelsOf } from './labels'
 import { createLists, type Kept, type Lists } from './lists'
 import { findProduct } from './products'
+import { queryMyRelatedIndex } from './related'
 
 export const FAVOURITES =
   '/fbp/dp/v1/rivo.com.kelmora.quarn.fuapl.user.favorite.ao.facade.FuaplUserFavoriteAoService.'
@@ -64,6 +65,8 @@ const METHODS: Record<string, Method> = {
   }),
 
   queryIndexLabelList: ({ item_list }) => ({ label_out_list: labelsOf(item_list, 'base_item') }),
+
+  queryMyRelatedIndex,
 
   addFavorFund({ favor_item_list = [], type }, lists, now) {
     const products = favor_item_list.map((ref: Ref) => findProduct(codeOf(ref)))
