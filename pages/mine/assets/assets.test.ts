@@ -54,7 +54,8 @@ describe('the eye', () => {
     await visit()
     expect(line(card())).toMatch(/^我的资产\(元\) \*{4} 昨日收益 \*{4} 今日收益 \*{4}/)
     expect(columns()).toEqual(['活期资产 **** **', '稳健资产 **** **', '进阶资产 **** **'])
-    expect([TOTAL, '128.63', '86.42', '52,544.95', '18.35'].filter(wasDrawn)).toEqual([])
+    // Not even for a moment. Only the reports' fields hold them.
+    expect(JSON.stringify(host.flushes)).not.toMatch(/"text":"[^"]*\d\.\d\d/)
     // A colour would tell gain from loss.
     expect(host.findAll('****').map(({ props }) => props.style.color)).not.toContain(RED)
 
@@ -107,7 +108,7 @@ describe('the profit', () => {
   it("slides from yesterday's to today's once a day", async () => {
     await visitOpen()
     await host.layout(slider().parent!, ON_SCREEN)
-    await host.fire(slider().parent!, 'attachedToWindow')
+    await host.fire(slider().parent!, 'attachedtowindow')
     await pass(600)
     const started = slides()
     expect(started).toBeGreaterThan(0)
@@ -127,13 +128,13 @@ describe('the profit', () => {
 
   it('gets its slide on the first show of a page that was loaded out of sight', async () => {
     await visitOpen()
-    await host.fire(slider().parent!, 'attachedToWindow')
+    await host.fire(slider().parent!, 'attachedtowindow')
     await pass(2000)
     expect(slides()).toBe(0)
     hold(ASSETS)
     await comeBack()
     await host.layout(slider().parent!, ON_SCREEN)
-    await host.fire(slider().parent!, 'attachedToWindow')
+    await host.fire(slider().parent!, 'attachedtowindow')
     await pass(600)
     expect(slides()).toBeGreaterThan(0)
   })
@@ -156,8 +157,8 @@ describe('the profit', () => {
     await pass(1000)
     await host.tap(host.find('今日收益更新中'))
     expect(reports('zuorishouyi')).toMatchObject([
-      { v1: '+0.05', type: '0' },
-      { v1: '-0.07', type: '1' },
+      { v1: '+0.05', type: 0 },
+      { v1: '-0.07', type: 1 },
     ])
     expect(opened()).toEqual(Array(2).fill(expect.stringMatching(/profit_analysis.index\?index=0/)))
   })
