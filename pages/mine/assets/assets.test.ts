@@ -96,7 +96,8 @@ describe('the skeleton', () => {
       '我的资产(元) -- 昨日收益 -- 活期资产 -- 占 --% 稳健资产 -- 占 --% 进阶资产 -- 占 --%',
     )
     host.reports.length = 0
-    for (const text of ['我的资产(元)', '--', '昨日收益', '稳健资产']) await host.tap(host.find(text))
+    for (const text of ['我的资产(元)', '--', '昨日收益', '稳健资产'])
+      await host.tap(host.find(text))
     await host.tap(eye())
     expect([opened(), host.reports]).toEqual([[], []])
     await release()
@@ -154,7 +155,7 @@ describe('the profit', () => {
   it('says that it is still updating, and reports and opens each chip', async () => {
     await visitOpen(summary({ yday_profit: 5, today_profit: -7, profit_show_type: 6 }))
     await host.tap(host.find('昨日收益'))
-    await pass(1000)
+    await pass(5000)
     await host.tap(host.find('今日收益更新中'))
     expect(reports('zuorishouyi')).toMatchObject([
       { v1: '+0.05', type: 0 },

@@ -38,7 +38,9 @@ describe('the greeting', () => {
   ] as const)("leads to the %s user's personal page", async (user, v1) => {
     await visit({ user })
     await host.tap(host.find('个人主页'))
-    expect(opened()).toEqual([expect.stringContaining('mycomment/index?app_navigationBarStyle=auto')])
+    expect(opened()).toEqual([
+      expect.stringContaining('mycomment/index?app_navigationBarStyle=auto'),
+    ])
     expect(reports('mine-header.gerenzhuye')).toMatchObject([{ v1 }])
   })
 

@@ -31,7 +31,7 @@ export const LEVEL_LOOKS: Record<StyleKey, LevelLook> = {
     title: '#ffffff',
     privilege: '#ffffffcc',
     arrow: '#ffffff',
-    logo: [SHIELD, '#e4ebf7', '#9fb2d4'],
+    logo: [SHIELD, '#c9d7f0', '#8399c4'],
     // The pill is light by night too: a value beside black keeps its colour.
     bubble: { ground: gradient('269.3deg, #ced0d9 0%, #e9eaec 100%'), text: '#000000a5', light: 1 },
   },

@@ -33,5 +33,7 @@ test('the pill of an unknown grade has only the plain emblem and its text', asyn
 
 test("the header's skeleton is one gray bar as high as the greeting", async () => {
   await showAlone(CSkeletonHeader, {})
-  expect(host.find(({ props }) => props.style.backgroundColor === 0x08000000).props.style.height).toBe(30)
+  expect(
+    host.find(({ props }) => props.style.backgroundColor === 0x08000000).props.style.height,
+  ).toBe(30)
 })
