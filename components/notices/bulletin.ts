@@ -38,7 +38,7 @@ interface DefaultNotice {
 export interface Notice {
   text: string
   link: string
-  statConf?: object
+  statConf?: { v1?: string | number; v2?: string }
 }
 
 /** None when the service fails; one without a text when it has nothing to say. */

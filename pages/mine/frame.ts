@@ -48,6 +48,10 @@ export function useMineFrame() {
 
   watch(
     () => page.mineMaskInfo.showMineMask,
-    (isMasked) => UniServiceJSBridge.subscribeHandler('setScroll', { result: !isMasked }),
+    (isMasked) => {
+      // The guide points at the top of the page, where its button is, too.
+      if (isMasked) UniServiceJSBridge.subscribeHandler('scrollToTop', {})
+      UniServiceJSBridge.subscribeHandler('setScroll', { result: !isMasked })
+    },
   )
 }

@@ -10,6 +10,8 @@ import { MinePageEvent } from './tables/constants'
 
 /** Between two loads that a show or a pull-down starts. */
 const LEAST_GAP = 4000
+/** From a show until the exposures are measured. */
+const MEASURE_DELAY = 300
 
 /** When the page loads. */
 export function useMineLifecycle({ loadMinePage }: MinePageServices) {
@@ -39,6 +41,7 @@ export function useMineLifecycle({ loadMinePage }: MinePageServices) {
     msgBus.emit(MinePageEvent.SHOW)
     if (isLoading) return
     msgBus.emit(MinePageEvent.TODAY_ANIMATION)
+    setTimeout(() => void uni.browObserver.run(), MEASURE_DELAY)
     reload()
   })
 

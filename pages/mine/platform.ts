@@ -21,6 +21,8 @@ interface Platform {
   redDotCode(tile: Tile): string | undefined
   /** Whether the servers hear of a tap on the member bubble. */
   reportsBubble: boolean
+  /** Whether the reports of the bulletin name its text. */
+  reportsBulletinText: boolean
   /** Whether a further tap on the page's own tab renews the experiment on the tabs. */
   renewsTabsOnTap: boolean
   plbuyLink: string
@@ -41,6 +43,7 @@ const android: Platform = {
   },
   redDotCode: (tile) => tile.item_key,
   reportsBubble: false,
+  reportsBulletinText: true,
   renewsTabsOnTap: false,
   plbuyLink: `${PLBUY}?param_id=invest_list`,
   totalLink: () => TOTAL_ASSETS,
@@ -54,6 +57,7 @@ const ios: Platform = {
   profitAnalysisLink: () => `${PROFIT_ANALYSIS}?index=2`,
   redDotCode: (tile) => tile.codeRed,
   reportsBubble: true,
+  reportsBulletinText: false,
   renewsTabsOnTap: true,
   plbuyLink: PLBUY,
   totalLink: () => `${TOTAL_ASSETS}&${getUinEndQuery()}`,

@@ -17,10 +17,3 @@ export const DP_POSITIONS = {
   GUIDE_MASK: '1000000001990018',
   RED_DOTS: '1000000001990057',
 } as const
-
-/** The inputs of `c-red-dot-wrapper` for the entry of this code. */
-export const redDotPlace = (code = '') => ({
-  pageId: DP_PAGE,
-  positionId: DP_POSITIONS.RED_DOTS,
-  code,
-})

@@ -1,0 +1,42 @@
+// The line under the title of an analysis entry.
+import { HIDDEN_AMOUNT, NO_AMOUNT } from '@/vrn-services/model/assets/amounts'
+import { isNumeric, TREND_CLASS } from '@/vrn-services/model/signed-rate'
+import type { AnalysisEntry } from '../tables/config'
+
+const SAVING_BILL = 'saving_bill'
+/** The entries that name money, which the eye covers. */
+const MONEY_ENTRIES = ['profit_analysis', SAVING_BILL]
+
+export interface ValuePiece {
+  text: string
+  colourClass: string
+  /** Set in the font of figures. */
+  isFigure: boolean
+}
+
+function colourOf(text: string, isNewLayout: boolean) {
+  if (Number(text) === 0) return 'w-text-black'
+  if (text.includes('+')) return TREND_CLASS.rise
+  if (text.includes('-') && text !== NO_AMOUNT) return TREND_CLASS.fall
+  return isNewLayout ? 'w-text-black1' : 'w-text-black2'
+}
+
+export function buildValueLine(
+  { item_key = '', showText = [] }: AnalysisEntry,
+  { hideAmount, isNewLayout }: { hideAmount: boolean; isNewLayout: boolean },
+): ValuePiece[] {
+  if (hideAmount && MONEY_ENTRIES.includes(item_key)) {
+    return [{ text: HIDDEN_AMOUNT, colourClass: 'w-text-black', isFigure: true }]
+  }
+  return showText.map((text) => {
+    const isFigure = /[+-]/.test(text) || (parseInt(text, 10) > 0 && text.endsWith('分'))
+    if (item_key !== SAVING_BILL)
+      return { text, colourClass: colourOf(text, isNewLayout), isFigure }
+    const isSaved = isNumeric(text.replaceAll(',', ''))
+    return {
+      text,
+      colourClass: isSaved ? 'w-text-black' : 'w-text-black1',
+      isFigure: isFigure || isSaved,
+    }
+  })
+}
