@@ -1,0 +1,47 @@
+import { onBeforeUnmount, shallowRef } from 'vue'
+import { onHide, onShow } from '@/compat'
+import { Native, type DravoElement } from '@/renderer'
+import { mayPop, reportPopup } from '@/vrn-services/request/popups'
+import { usePageStore } from '../stores/page'
+import { useWindowStore } from '../stores/windows'
+
+const SCENE = { scene_key: 'user_favorite_index_tab_guide' }
+/** From a show to the check, in ms. */
+const DELAY = 300
+
+/** What the guide frames, in pixels of the window. */
+export type GuideBox = Record<'top' | 'left' | 'width' | 'height', number>
+
+/** Decides at every show whether the guide points at the index tab. No box means no guide. */
+export function useGuide(getViews: () => Record<'menu' | 'tab', DravoElement | undefined>) {
+  const page = usePageStore()
+  const windows = useWindowStore()
+  const box = shallowRef<GuideBox>()
+  let timer: unknown
+
+  async function check() {
+    const views = getViews()
+    if (!views.menu || !views.tab) return void (box.value = undefined)
+    const [{ top, height }, { left, width }] = await Promise.all(
+      [views.menu, views.tab].map((view) => Native.getBoundingClientRect(view)),
+    )
+    if (!(top > 0 && width > 0 && (await mayPop(SCENE)))) return
+    if (page.isHidden || windows.hasWindow) return
+    box.value = { top, height, left, width }
+    await reportPopup(SCENE)
+  }
+
+  function close() {
+    clearTimeout(timer)
+    box.value = undefined
+  }
+
+  onShow(() => {
+    clearTimeout(timer)
+    timer = setTimeout(() => void check().catch(console.log), DELAY)
+  })
+  onHide(close)
+  onBeforeUnmount(close)
+
+  return { box, close }
+}
