@@ -42,7 +42,7 @@ export interface Notice {
 }
 
 /** None when the service fails; one without a text when it has nothing to say. */
-export async function queryBulletin(path: string, more?: object): Promise<Notice | undefined> {
+export async function queryBulletin(path: string, more?: object, namesDetailsOnly = false): Promise<Notice | undefined> {
   const params = {
     path,
     front_channel_id: getFrontChannelId(),
@@ -56,7 +56,8 @@ export async function queryBulletin(path: string, more?: object): Promise<Notice
   if (!answer || !hasSucceeded(answer)) return
   const { bulletin_id, has_text, title, url } = answer
   const details = has_text === true && bulletin_id ? DETAILS + bulletin_id : ''
-  return { text: title || '', link: url || details, statConf: { v1: bulletin_id } }
+  const isNamed = !namesDetailsOnly || (details && !url)
+  return { text: title || '', link: url || details, statConf: isNamed ? { v1: bulletin_id } : {} }
 }
 
 export async function findDefaultNotice(path: string): Promise<Notice | undefined> {

@@ -9,5 +9,7 @@ export const usePageStore = defineStore('chosenPage', {
     loading1: false,
     /** The first load has failed, and no retry has succeeded since. */
     isNetWorkError: false,
+    /** Between a hide and the next show. Nothing is polled then. */
+    isHidden: false,
   }),
 })
