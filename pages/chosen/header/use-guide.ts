@@ -9,11 +9,13 @@ const SCENE = { scene_key: 'user_favorite_index_tab_guide' }
 /** From a show to the check, in ms. */
 const DELAY = 300
 
+type View = DravoElement | null | undefined
+
 /** What the guide frames, in pixels of the window. */
-export type GuideBox = Record<'top' | 'left' | 'width' | 'height', number>
+type GuideBox = Record<'top' | 'left' | 'width' | 'height', number>
 
 /** Decides at every show whether the guide points at the index tab. No box means no guide. */
-export function useGuide(getViews: () => Record<'menu' | 'tab', DravoElement | undefined>) {
+export function useGuide(getViews: () => [menu: View, indexTab: View]) {
   const page = usePageStore()
   const windows = useWindowStore()
   const box = shallowRef<GuideBox>()
@@ -21,9 +23,9 @@ export function useGuide(getViews: () => Record<'menu' | 'tab', DravoElement | u
 
   async function check() {
     const views = getViews()
-    if (!views.menu || !views.tab) return void (box.value = undefined)
+    if (!views.every(Boolean)) return void (box.value = undefined)
     const [{ top, height }, { left, width }] = await Promise.all(
-      [views.menu, views.tab].map((view) => Native.getBoundingClientRect(view)),
+      views.map((view) => Native.getBoundingClientRect(view!)),
     )
     if (!(top > 0 && width > 0 && (await mayPop(SCENE)))) return
     if (page.isHidden || windows.hasWindow) return

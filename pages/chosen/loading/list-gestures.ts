@@ -1,0 +1,94 @@
+import { useTemplateRef } from 'vue'
+import { onTabItemTap } from '@/compat'
+import { DravoBridge } from '@/vrn-api/app/dravo-bridge'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { emitPageEvent } from '../events'
+import { platform } from '../platform'
+import { useCurrentList } from '../stores/lists'
+import { usePageStore } from '../stores/page'
+import { useToolStore } from '../stores/tool'
+import type { Loads } from './loads'
+import { createRefreshThrottle, wait } from './refresh-throttle'
+
+// In ms.
+const HEADER_STAY = 800
+const HEADER_CLOSING = 700
+const FLASH = 1500
+
+/** Up to this offset the list counts as standing at its top. */
+const NEAR_TOP = 30
+
+interface List {
+  scrollToPosition(x: number, y: number): void
+}
+
+interface PullHeader {
+  expandPullHeader(): void
+  collapsePullHeader(options: { time: number }): void
+}
+
+async function flashCells() {
+  if (platform.flashDelay) await wait(platform.flashDelay)
+  const store = useCurrentList()
+  store.setCellHighLight(true)
+  await wait(FLASH)
+  store.setCellHighLight(false)
+}
+
+/** Scrolling, pulling down and reaching the end. The template names its "list" and "pullHeader". */
+export function useListGestures(loads: Loads) {
+  const page = usePageStore()
+  const bubble = useToolStore()
+  const list = useTemplateRef<List>('list')
+  const header = useTemplateRef<PullHeader>('pullHeader')
+  const throttlePullDown = createRefreshThrottle({ diffTime: 3000, isMockDelay: true })
+  const throttlePullUp = createRefreshThrottle({ diffTime: 2000, isMockDelay: true })
+  let lastOffset = 0
+
+  function closeHeader() {
+    emitPageEvent('pullDownEnd')
+    header.value?.collapsePullHeader({ time: HEADER_CLOSING })
+  }
+
+  async function pullDownRefresh() {
+    emitPageEvent('pullDownStart')
+    if (page.isNetWorkError) return loads.netWorkRetry().finally(closeHeader)
+
+    DravoBridge.invokeWithPromise('yg', 'vibrateShort', { type: 'light' }).catch(console.log)
+    loads.resetRowHighLight()
+    await throttlePullDown(() => loads.refreshList({ showLoading: false })).catch(appErrorHandler)
+    await wait(HEADER_STAY)
+    closeHeader()
+    await flashCells()
+  }
+
+  async function loadMore() {
+    const store = useCurrentList()
+    if (!store.canLoadMore()) return
+    emitPageEvent('pullUpStart')
+    await store.loadMore()
+  }
+
+  const pullUpRefresh = () => throttlePullUp(loadMore).finally(() => emitPageEvent('pullUpEnd'))
+
+  function onScroll({ offsetY }: { offsetY?: number }) {
+    lastOffset = offsetY ?? lastOffset
+    bubble.reset()
+    emitPageEvent('view.onDravoPageScroll', { scrollTop: lastOffset })
+  }
+
+  function forgetOffset() {
+    lastOffset = 0
+  }
+
+  onTabItemTap(() => {
+    if (lastOffset > NEAR_TOP) {
+      list.value?.scrollToPosition(0, platform.listTop)
+      return forgetOffset()
+    }
+    header.value?.expandPullHeader()
+    if (platform.refreshesOnExpand) pullDownRefresh().catch(appErrorHandler)
+  })
+
+  return { pullDownRefresh, pullUpRefresh, onScroll, forgetOffset }
+}

@@ -1,0 +1,35 @@
+// What the next visit shows before any answer.
+import { currentAccount, isOwnAccount } from '@/vrn-api/common/account'
+import { localStorageAlias } from '@/vrn-api/common/local-storage'
+import { asRecord, toRecords } from '@/vrn-api/utils/records'
+import type { ListPage } from '@/vrn-services/model/watchlist/list-page'
+import type { ChosenRow } from '@/vrn-services/model/watchlist/rows'
+import { TABS, type Tab } from '@/vrn-services/model/watchlist/tabs'
+import type { SearchWord } from '../header/search'
+
+const HEADER_KEY = 'ChosenTab'
+
+/** The same for everybody. */
+export function readStoredHeader() {
+  const { stock, hotwords } = asRecord(localStorageAlias.getItem(HEADER_KEY))
+  return { stock, hotwords: toRecords<SearchWord>(hotwords).filter((word) => word.sHotWord) }
+}
+
+export const storeHeader = (stock: unknown, hotwords: SearchWord[]) =>
+  localStorageAlias.setItemAsync(HEADER_KEY, { stock, hotwords })
+
+export const storePage = (tab: Tab, page: ListPage) =>
+  localStorageAlias.setItemAsync(TABS[tab].storageKey, { ...page, vruin: currentAccount.value })
+
+const isRow = (row?: Partial<ChosenRow>) =>
+  Array.isArray(row?.shortTags) && Array.isArray(row.longTags)
+
+/** A page that names no account is this one's from now on, and another one's is gone. */
+export function takeStoredPage(tab: Tab): ListPage | undefined {
+  const key = TABS[tab].storageKey
+  const { vruin, ...page } = asRecord(localStorageAlias.getItem(key))
+  if (!Array.isArray(page.list) || !page.list.every(isRow)) return
+  if (!isOwnAccount(vruin)) return void localStorageAlias.removeItem(key)
+  if (!vruin) storePage(tab, page as ListPage)
+  return page as ListPage
+}

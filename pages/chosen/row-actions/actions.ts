@@ -1,0 +1,66 @@
+// What a long press on a row offers.
+import { showToast } from '@/vrn-api/common/notices'
+import { TABS, type Tab } from '@/vrn-services/model/watchlist/tabs'
+import { wait } from '../loading/refresh-throttle'
+import { useChosenList, useIndexList, useListStore } from '../stores/lists'
+import { usePageStore } from '../stores/page'
+import { useWindowStore } from '../stores/windows'
+
+/** The toast waits for the loading layer to be gone, in ms. */
+const TOAST_DELAY = 300
+
+export interface RowAction {
+  /** Also the name of its icon. */
+  key: string
+  label: string
+  isOffered(tab: Tab, index: number): boolean
+  run(tab: Tab, index: number): Promise<void>
+}
+
+/** A change that is refused, or gets no answer, says nothing: the rows show that nothing has changed. */
+async function change(send: () => Promise<boolean>, content: string) {
+  const page = usePageStore()
+  page.loading1 = true
+  const isDone = await send().catch(console.log)
+  page.loading1 = false
+  if (!isDone) return
+  await wait(TOAST_DELAY)
+  showToast({ type: 'success', content })
+}
+
+function moveRow(tab: Tab, index: number) {
+  const store = useListStore(tab)
+  return store.moveToFront(store.list[index])
+}
+
+async function deleteRow(tab: Tab, index: number) {
+  const store = useListStore(tab)
+  if (!(await store.deleteRow(store.list[index]))) return false
+  if (tab === 'index') await useIndexList().refreshRelatedIndex()
+  else if (!store.list.length) await useChosenList().getTfColumn()
+  return true
+}
+
+export const ROW_ACTIONS: RowAction[] = [
+  {
+    key: 'first',
+    label: '移至最前',
+    isOffered: (_, index) => index > 0,
+    run: (tab, index) => change(() => moveRow(tab, index), '移至最前成功'),
+  },
+  {
+    key: 'delete',
+    label: '删除',
+    isOffered: (tab) => TABS[tab].canDelete,
+    run: (tab, index) => change(() => deleteRow(tab, index), '删除成功'),
+  },
+  {
+    key: 'share',
+    label: '分享',
+    isOffered: () => true,
+    async run(tab, index) {
+      useListStore(tab).setShareData([index])
+      useWindowStore().setWindow('share', true)
+    },
+  },
+]
