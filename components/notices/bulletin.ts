@@ -42,7 +42,11 @@ export interface Notice {
 }
 
 /** None when the service fails; one without a text when it has nothing to say. */
-export async function queryBulletin(path: string, more?: object, namesDetailsOnly = false): Promise<Notice | undefined> {
+export async function queryBulletin(
+  path: string,
+  more?: object,
+  namesDetailsOnly = false,
+): Promise<Notice | undefined> {
   const params = {
     path,
     front_channel_id: getFrontChannelId(),

@@ -16,7 +16,7 @@ export interface SearchWord {
 
 /** Never rejects. */
 export async function fetchSearchHotWords(): Promise<SearchWord[]> {
-  const answer = await getDpMessage({ dp_page: HOT_WORDS.page, no_vdr: true, enforce: false })
+  const answer = await getDpMessage({ dp_page: HOT_WORDS.page })
   return readHotWords(answer.dp_map?.[HOT_WORDS.position], '1').map(({ sHotWord }) => ({
     sHotWord,
     link: `${SEARCH_PAGE}&defaultTxt=${sHotWord}`,

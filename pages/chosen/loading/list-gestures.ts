@@ -1,5 +1,6 @@
-import { useTemplateRef } from 'vue'
+import type { Ref } from 'vue'
 import { onTabItemTap } from '@/compat'
+import type { DravoEvent } from '@/renderer'
 import { DravoBridge } from '@/vrn-api/app/dravo-bridge'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { emitPageEvent } from '../events'
@@ -35,12 +36,14 @@ async function flashCells() {
   store.setCellHighLight(false)
 }
 
-/** Scrolling, pulling down and reaching the end. The template names its "list" and "pullHeader". */
-export function useListGestures(loads: Loads) {
+/** Scrolling, pulling down and reaching the end. */
+export function useListGestures(
+  loads: Loads,
+  list: Readonly<Ref<List | null>>,
+  header: Readonly<Ref<PullHeader | null>>,
+) {
   const page = usePageStore()
   const bubble = useToolStore()
-  const list = useTemplateRef<List>('list')
-  const header = useTemplateRef<PullHeader>('pullHeader')
   const throttlePullDown = createRefreshThrottle({ diffTime: 3000, isMockDelay: true })
   const throttlePullUp = createRefreshThrottle({ diffTime: 2000, isMockDelay: true })
   let lastOffset = 0
@@ -71,7 +74,7 @@ export function useListGestures(loads: Loads) {
 
   const pullUpRefresh = () => throttlePullUp(loadMore).finally(() => emitPageEvent('pullUpEnd'))
 
-  function onScroll({ offsetY }: { offsetY?: number }) {
+  function onScroll({ offsetY }: DravoEvent) {
     lastOffset = offsetY ?? lastOffset
     bubble.reset()
     emitPageEvent('view.onDravoPageScroll', { scrollTop: lastOffset })

@@ -16,8 +16,8 @@ export const useStockStore = defineStore('stockStore', () => {
   const stockList = shallowRef<ReturnType<typeof withTrend>[]>([])
 
   /** Without new quotes the last ones stay. */
-  function setStockList(quotes: unknown) {
-    const records = toRecords<StockQuoteRecord>(quotes)
+  function setStockList(quotes?: StockQuoteRecord[]) {
+    const records = toRecords(quotes)
     if (records.length) stockList.value = records.map(withTrend)
   }
 
