@@ -13,6 +13,8 @@ interface PageEvents {
   goToIndex: []
 
   resumeStock: []
+  /** The bulletin bar has come, and pushed the rest down. */
+  noticeLayout: []
   pullDownStart: []
   pullDownEnd: []
   pullUpStart: []

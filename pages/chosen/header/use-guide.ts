@@ -2,6 +2,7 @@ import { onBeforeUnmount, shallowRef } from 'vue'
 import { onHide, onShow } from '@/compat'
 import { Native, type DravoElement } from '@/renderer'
 import { mayPop, reportPopup } from '@/vrn-services/request/popups'
+import { onPageEvent } from '../events'
 import { usePageStore } from '../stores/page'
 import { useWindowStore } from '../stores/windows'
 
@@ -21,16 +22,27 @@ export function useGuide(getViews: () => [menu: View, indexTab: View]) {
   const box = shallowRef<GuideBox>()
   let timer: unknown
 
-  async function check() {
-    const views = getViews()
-    if (!views.every(Boolean)) return void (box.value = undefined)
+  async function measure() {
     const [{ top, height }, { left, width }] = await Promise.all(
-      views.map((view) => Native.getBoundingClientRect(view!)),
+      getViews().map((view) => Native.getBoundingClientRect(view!)),
     )
+    return { top, height, left, width }
+  }
+
+  async function check() {
+    if (!getViews().every(Boolean)) return close()
+    const { top, width } = await measure()
     if (!(top > 0 && width > 0 && (await mayPop(SCENE)))) return
+    // The tab may have moved meanwhile.
+    const measured = await measure()
     if (page.isHidden || windows.hasWindow) return
-    box.value = { top, height, left, width }
+    box.value = measured
     await reportPopup(SCENE)
+  }
+
+  async function follow() {
+    const measured = await measure()
+    if (box.value) box.value = measured
   }
 
   function close() {
@@ -42,6 +54,7 @@ export function useGuide(getViews: () => [menu: View, indexTab: View]) {
     clearTimeout(timer)
     timer = setTimeout(() => void check().catch(console.log), DELAY)
   })
+  onPageEvent('noticeLayout', () => box.value && follow().catch(console.log))
   onHide(close)
   onBeforeUnmount(close)
 
