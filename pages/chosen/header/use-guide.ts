@@ -41,6 +41,7 @@ export function useGuide(getViews: () => [menu: View, indexTab: View]) {
   }
 
   async function follow() {
+    if (!box.value) return
     const measured = await measure()
     if (box.value) box.value = measured
   }
@@ -54,7 +55,7 @@ export function useGuide(getViews: () => [menu: View, indexTab: View]) {
     clearTimeout(timer)
     timer = setTimeout(() => void check().catch(console.log), DELAY)
   })
-  onPageEvent('noticeLayout', () => box.value && follow().catch(console.log))
+  onPageEvent('noticeLayout', () => void follow().catch(console.log))
   onHide(close)
   onBeforeUnmount(close)
 
