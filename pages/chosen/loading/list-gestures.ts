@@ -3,13 +3,14 @@ import { onTabItemTap } from '@/compat'
 import type { DravoEvent } from '@/renderer'
 import { DravoBridge } from '@/vrn-api/app/dravo-bridge'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { wait } from '@/vrn-api/utils/timing'
 import { emitPageEvent } from '../events'
 import { platform } from '../platform'
 import { useCurrentList } from '../stores/lists'
 import { usePageStore } from '../stores/page'
 import { useToolStore } from '../stores/tool'
 import type { Loads } from './loads'
-import { createRefreshThrottle, wait } from './refresh-throttle'
+import { createRefreshThrottle } from './refresh-throttle'
 
 // In ms.
 const HEADER_STAY = 800

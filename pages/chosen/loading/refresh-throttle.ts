@@ -1,7 +1,7 @@
+import { wait } from '@/vrn-api/utils/timing'
+
 /** So long a refused gesture seems to load, in ms. */
 const MOCK_DELAY = 1000
-
-export const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time))
 
 /** Lets a refresh run once in `diffTime` ms. The clock starts now, as if one had just run. */
 export function createRefreshThrottle({ diffTime = 0, isMockDelay = false }) {

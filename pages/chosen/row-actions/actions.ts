@@ -1,7 +1,7 @@
 // What a long press on a row offers.
 import { showToast } from '@/vrn-api/common/notices'
+import { wait } from '@/vrn-api/utils/timing'
 import { TABS, type Tab } from '@/vrn-services/model/watchlist/tabs'
-import { wait } from '../loading/refresh-throttle'
 import { useChosenList, useIndexList, useListStore } from '../stores/lists'
 import { usePageStore } from '../stores/page'
 import { useWindowStore } from '../stores/windows'
