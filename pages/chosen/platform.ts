@@ -26,6 +26,8 @@ const ios = {
   curveSize: 1,
   /** A holding opens by path and site; otherwise by its whole address. */
   opensHoldingByPath: true,
+  /** Whether the host can make a picture of a view that nobody sees. */
+  capturesOffScreen: true,
 
   relatedIndices: {
     /** The servers say whether they may show, and they give way to indices of one's own. */
@@ -55,6 +57,7 @@ const android: typeof ios = {
   slideThrottle: 5,
   curveSize: 3,
   opensHoldingByPath: false,
+  capturesOffScreen: false,
 
   relatedIndices: {
     isLimited: false,
