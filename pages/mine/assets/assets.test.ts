@@ -73,6 +73,17 @@ describe('the eye', () => {
     expect(reports('zichanxianshi').map(({ v1 }) => v1)).toEqual(['2', '1'])
   })
 
+  it.each([true, false])('open: %s, decides whether a failed request is told', async (isOpen) => {
+    await (isOpen ? visitOpen() : visit())
+    const categoriesBefore = columns()
+    serve(ASSETS, fail)
+    await comeBack()
+    await pass(3000)
+    expect(host.text().includes('网络不稳定，请下拉刷新或切换网络')).toBe(isOpen)
+    expect(columns()).toEqual(categoriesBefore)
+    expect(line(card())).toContain(isOpen ? TOTAL : '****')
+  })
+
   it('asks again when it reveals after a failed request', async () => {
     let service: Service
     await visit({ prepare: () => (service = serve(ASSETS, fail)) })
