@@ -40,6 +40,10 @@ const ios = {
     keepsGap: true,
   },
   hotIndex: { title: '热门指数', subtitle: '数据为实时涨跌幅', framesTiles: false },
+
+  /** From the closing of a sheet to the opening of another page, in ms. */
+  leaveDelay: 200,
+  widget: { buttonText: '查看更多', slides: ['chosen-list', 'chosen-tiles'] },
 }
 
 const android: typeof ios = {
@@ -67,6 +71,9 @@ const android: typeof ios = {
     keepsGap: false,
   },
   hotIndex: { title: '指数热搜榜', subtitle: '', framesTiles: true },
+
+  leaveDelay: 0,
+  widget: { buttonText: '添加到桌面', slides: ['chosen-list'] },
 }
 
 /** What differs between the two systems. */

@@ -7,6 +7,7 @@ import { clock } from './clock'
 import { community } from './community'
 import { experiments } from './experiments'
 import { createFavourites } from './favourites'
+import { sharing } from './favourites/sharing'
 import { cashRates } from './funds/cash-rates'
 import { commentsFile } from './funds/comments-file'
 import { greeting } from './greeting'
@@ -39,6 +40,7 @@ export const createServices = (): Record<string, Service> => ({
   ...mine,
   ...profitBill,
   ...bulletin,
+  ...sharing,
   ...shortcuts,
   ...userInfo,
   '/resources/vtools/domain_config_utf8.json': () => ({}),

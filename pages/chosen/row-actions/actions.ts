@@ -2,6 +2,7 @@
 import { showToast } from '@/vrn-api/common/notices'
 import { wait } from '@/vrn-api/utils/timing'
 import { TABS, type Tab } from '@/vrn-services/model/watchlist/tabs'
+import { useShareStore } from '../share/store'
 import { useChosenList, useIndexList, useListStore } from '../stores/lists'
 import { usePageStore } from '../stores/page'
 import { useWindowStore } from '../stores/windows'
@@ -60,7 +61,9 @@ export const ROW_ACTIONS: RowAction[] = [
     isOffered: () => true,
     async run(tab, index) {
       useListStore(tab).setShareData([index])
-      useWindowStore().setWindow('share', true)
+      // People may want to hide their income first.
+      if (tab === 'holding') useWindowStore().setWindow('share', true)
+      else await useShareStore().getShareData()
     },
   },
 ]

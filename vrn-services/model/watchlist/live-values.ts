@@ -35,15 +35,17 @@ export const toCurveItems = (rows: Pick<ChosenRow, 'indexCode'>[]) =>
   rows.flatMap(({ indexCode }) => (indexCode ? [{ index_code: indexCode }] : []))
 
 /** The day's points by index code. */
-export async function getIndexCurveData(rows: ChosenRow[]): Promise<Map<unknown, number[]>> {
-  const index_code = toCurveItems(rows)
-  if (!index_code.length || !isShowCurveChart()) return new Map()
-  const answer = await GeneralMinutePoints({ index_code }).catch(logFailure)
-  return new Map(
+export const readCurves = (answer: Awaited<ReturnType<typeof GeneralMinutePoints>> | void) =>
+  new Map<unknown, number[]>(
     toRecords(answer?.data).flatMap(({ data }) =>
       data?.index_code && Array.isArray(data.pricePoint)
         ? [[data.index_code, data.pricePoint]]
         : [],
     ),
   )
+
+export async function getIndexCurveData(rows: ChosenRow[]) {
+  const index_code = toCurveItems(rows)
+  if (!index_code.length || !isShowCurveChart()) return readCurves()
+  return readCurves(await GeneralMinutePoints({ index_code }).catch(logFailure))
 }

@@ -37,6 +37,8 @@ export interface TabFacts {
   emptyText: string
   /** On the button that clears a filter without a match. */
   showAllText: string
+  /** What a share calls its products. */
+  sharedAs: string
   productFilter: Filter
   positionFilter?: Filter
 
@@ -73,6 +75,7 @@ export const TABS: Record<Tab, TabFacts> = {
     reportType: 1,
     emptyText: '你还没有添加基金',
     showAllText: '查看全部自选',
+    sharedAs: '自选',
     productFilter: PRODUCT_TYPES,
     positionFilter: filter('持有状态', { 持有中: 1, 定投中: 2, 买过: 4, 未买过: 0 }),
     queryList: queryFavorList,
@@ -97,6 +100,7 @@ export const TABS: Record<Tab, TabFacts> = {
     reportType: 3,
     emptyText: '你还没有添加自选指数/板块',
     showAllText: '查看全部自选',
+    sharedAs: '自选',
     productFilter: filter('指数/板块类型', {
       宽基指数: 7,
       商品指数: 8,
@@ -124,6 +128,7 @@ export const TABS: Record<Tab, TabFacts> = {
     reportType: 2,
     emptyText: '你还没有持仓产品',
     showAllText: '查看全部持仓',
+    sharedAs: '持仓',
     productFilter: PRODUCT_TYPES,
     queryList: queryPositionList,
     endField: 'is_over',

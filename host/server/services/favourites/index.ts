@@ -13,9 +13,9 @@ import { queryMyRelatedIndex } from './related'
 
 export const FAVOURITES =
   '/fbp/dp/v1/rivo.com.kelmora.quarn.fuapl.user.favorite.ao.facade.FuaplUserFavoriteAoService.'
-const ITEMS = '/fbp/fund/v1/fund.fuitem_dc_query_ao.FuitemDcQueryAo.'
+export const ITEMS = '/fbp/fund/v1/fund.fuitem_dc_query_ao.FuitemDcQueryAo.'
 
-const OK = { retcode: '0', retmsg: 'ok' }
+export const OK = { retcode: '0', retmsg: 'ok' }
 const UNKNOWN = { retcode: '61620404', retmsg: '没有找到这个产品' }
 
 interface Ref {

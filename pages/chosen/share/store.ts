@@ -1,0 +1,42 @@
+import { defineStore } from 'pinia'
+import { shallowRef } from 'vue'
+import { useListStore } from '../stores/lists'
+import { usePageStore } from '../stores/page'
+import { useTabStore } from '../stores/tab'
+import { useWindowStore } from '../stores/windows'
+import { NO_SHARE_DATA } from './share-record'
+
+/** The card takes the loading layer down when it is captured; else it goes after so many ms. */
+const LONGEST_CAPTURE = 3000
+
+export const useShareStore = defineStore('shareStore', () => {
+  const page = usePageStore()
+  const shareData = shallowRef(NO_SHARE_DATA)
+
+  const hideLoading = () => (page.loading1 = false)
+
+  /** Makes the picture of the shown tab's marked rows. A share that fails says nothing. */
+  async function getShareData(): SafePromise {
+    const tab = useTabStore().currentTab
+    const { list, shareList } = useListStore(tab)
+    const isAll = shareList.length === list.length
+    page.loading1 = true
+    try {
+      const { fetchShareData } = await import('./share-data')
+      shareData.value = await fetchShareData(tab, shareList, isAll)
+    } catch (error) {
+      console.error('Nothing was shared', error)
+      shareData.value = NO_SHARE_DATA
+    }
+    if (!shareData.value.qrCode) return void hideLoading()
+    useWindowStore().setWindow('picture', true)
+    setTimeout(hideLoading, LONGEST_CAPTURE)
+  }
+
+  function closePicture() {
+    shareData.value = NO_SHARE_DATA
+    hideLoading()
+  }
+
+  return { shareData, getShareData, closePicture }
+})
