@@ -13,9 +13,9 @@ export interface Answer {
   retmsg?: string
 }
 
-const QUIET = { hideLoading: true }
+export const QUIET = { hideLoading: true }
 
-const call =
+export const callFavourites =
   <Body extends object, Fields = object>(method: string, defaults?: RequestOptions) =>
   (body: Body, options?: RequestOptions) =>
     request<Answer & Fields>(SERVICE + method, body, { ignoreError: true, ...defaults, ...options })
@@ -111,8 +111,8 @@ export interface FavorList {
   estimate_totalmoney?: Figure
 }
 
-export const queryFavorList = call<FavorListQuery, FavorList>('queryFavorList')
-export const queryPositionList = call<FavorListQuery, FavorList>('queryPositionList')
+export const queryFavorList = callFavourites<FavorListQuery, FavorList>('queryFavorList')
+export const queryPositionList = callFavourites<FavorListQuery, FavorList>('queryPositionList')
 
 export interface FundLabel {
   /** 1 is an icon, 2 a tip. */
@@ -140,8 +140,14 @@ export interface LabelLists {
   label_out_list?: LabelEntry[]
 }
 
-export const queryFundLabelList = call<LabelQuery, LabelLists>('queryFundLabelList', QUIET)
-export const queryIndexLabelList = call<LabelQuery, LabelLists>('queryIndexLabelList', QUIET)
+export const queryFundLabelList = callFavourites<LabelQuery, LabelLists>(
+  'queryFundLabelList',
+  QUIET,
+)
+export const queryIndexLabelList = callFavourites<LabelQuery, LabelLists>(
+  'queryIndexLabelList',
+  QUIET,
+)
 
 export interface FavorAddition {
   favor_item_list: (ItemCodes | FavorItemRef)[]
@@ -150,9 +156,9 @@ export interface FavorAddition {
 }
 
 export const addFavorFund = (body: FavorAddition, options?: RequestOptions) =>
-  call('addFavorFund')({ ...body, stat_info: getFavorStatInfo() }, options)
+  callFavourites('addFavorFund')({ ...body, stat_info: getFavorStatInfo() }, options)
 
-export const cancelFavorFund = call<{
+export const cancelFavorFund = callFavourites<{
   favor_item_list?: FavorItemRef[]
   delete_all?: number
   type: number
@@ -167,10 +173,10 @@ export interface FavorMove {
   type?: number
 }
 
-export const updateFavorFund = call<FavorMove>('updateFavorFund')
-export const updatePosition = call<FavorMove>('updatePosition')
+export const updateFavorFund = callFavourites<FavorMove>('updateFavorFund')
+export const updatePosition = callFavourites<FavorMove>('updatePosition')
 
-export const importPositionFavors = call<
+export const importPositionFavors = callFavourites<
   { type: number },
   { succ_num?: Figure; index_succ_num?: Figure; fail_favor_item?: unknown[] }
 >('importPositionFavors', QUIET)
@@ -184,7 +190,7 @@ export interface ShareListRequest {
   type: number
 }
 
-export const genShareList = call<ShareListRequest, { share_id?: string }>('genShareList')
+export const genShareList = callFavourites<ShareListRequest, { share_id?: string }>('genShareList')
 
 export interface RelatedIndexEntry extends RiseRates {
   index_code?: string
@@ -198,7 +204,7 @@ export interface RelatedIndexEntry extends RiseRates {
   estimate_rate?: Figure
 }
 
-const queryRelated = call<
+const queryRelated = callFavourites<
   { offset?: number; limit?: number },
   { is_topn?: boolean | Figure; related_index?: RelatedIndexEntry[] }
 >('queryMyRelatedIndex')

@@ -30,6 +30,8 @@ export interface IndexCodeList {
 export interface IndexRealtimeQuote {
   index_code?: string
   index_name?: string
+  /** Such as "2026-12-25 10:30:00". */
+  as_of_time?: string
   realtime_price?: Figure
   /** Empty for an index that is worked out only after the close. */
   realtime_rise_rate?: Figure

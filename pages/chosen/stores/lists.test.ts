@@ -1,46 +1,17 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it } from 'vitest'
 import { host } from '@/host/test/ios'
-import { TRADING_DAY } from '@/host/circumstances'
-import { createFavourites } from '@/host/server/services/favourites'
-import { loadServerTime } from '@/vrn-api/app/server-time'
-import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
-import { INIT_PARAMS_KEY } from '@/vrn-api/constants/storage-keys'
+import { holdBack, refuse, sent, startAfresh } from '@/tools/checks/fixtures/favourites'
 import { useListStore, type ListStore } from './lists'
 import { useToolStore } from './tool'
 
 beforeEach(async () => {
-  host.reset()
-  host.choose({ time: TRADING_DAY })
-  Object.assign(host.server.services, createFavourites())
+  await startAfresh()
   setActivePinia(createPinia())
-  sessionStorageAlias.setItem(INIT_PARAMS_KEY, {})
-  for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
-  await loadServerTime(false)
 })
-
-const sent = (method: string) =>
-  host.requests.filter(({ url }) => url.includes(`.${method}`)).map(({ body }) => JSON.parse(body))
 
 const offsets = () => sent('queryFavorList').map(({ offset }) => offset)
 const keysOf = (store: ListStore) => store.list.map(({ key }) => key)
-
-/** Refuses a method until the function that it answers is called. */
-function refuse(method: string) {
-  const sample = host.serve(method, () => ({ retcode: '7' }))
-  return () => host.serve(method, sample)
-}
-
-/** Holds back the next answer, as it is when the question comes, until its function is called. */
-function holdBack(method: string) {
-  return new Promise<() => void>((asked) => {
-    const sample = host.serve(method, (...question) => {
-      host.serve(method, sample)
-      const answer = sample(...question)
-      return new Promise((resolve) => asked(() => resolve(answer)))
-    })
-  })
-}
 
 async function loaded(tab: Parameters<typeof useListStore>[0]) {
   const store = useListStore(tab)

@@ -140,16 +140,16 @@ export const readPeriods = (rates: RiseRates): RateFields<Period> =>
     ...Object.entries(PERIODS).map(([name, field]) => rateFields(name, rates[field])),
   )
 
-export const estimateFlags = (percent: boolean, value: boolean, rate: boolean) => ({
+const estimateFlags = (percent: boolean, value: boolean, rate: boolean) => ({
   isShowEstPercent: percent,
   isShowEstValue: value,
   isShowEstRate: rate,
 })
 
-const isOn = (day: string, date?: Figure) => day !== '' && text(date) === day
+export const isOn = (day: string, date?: Figure) => day !== '' && text(date) === day
 
 /** On a trading day only the day's own estimate is shown; on others the last value stays. */
-function flagsByDate(entry: FavorEntry, { isTradingDay, estimateDay }: MarketDates) {
+export function flagsByDate(entry: FavorEntry, { isTradingDay, estimateDay }: MarketDates) {
   const isCurrent = isTradingDay && isOn(estimateDay, entry.estimate_date)
   return estimateFlags(isCurrent, isCurrent || !isTradingDay, isCurrent)
 }

@@ -1,5 +1,6 @@
 // Quotes, constituents, indicators and curves of the indices and sectors.
 import type { Service } from '../../service'
+import { toBeijingText } from '../clock'
 import { marketTimeAt, MINUTES_A_DAY, momentOf } from './hours'
 import { findListing } from './listings'
 import { chanceOf, priceAt, quoteOf } from './prices'
@@ -76,6 +77,7 @@ function toQuote(code: string, now: number) {
   return {
     index_code: code,
     index_name: findListing(code)?.name,
+    as_of_time: toBeijingText(momentOf(marketTimeAt(now))),
     realtime_price: isLive ? price.toFixed(2) : '',
     realtime_rise_rate: isLive ? percent.toFixed(2) : '',
   }
