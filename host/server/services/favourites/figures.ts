@@ -41,7 +41,7 @@ export function estimateAt(product: Product, time: MarketTime) {
   const value = valueAt(product, time)
   return {
     estimate_date: dateOf(time.day),
-    estimate_value: value.toFixed(4),
+    estimate_value: value.toFixed(product.level > 100 ? 2 : 4),
     estimate_rate: (value / valueAt(product, closeOf(time.day - 1)) - 1).toFixed(4),
   }
 }
