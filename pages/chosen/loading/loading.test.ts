@@ -1,0 +1,329 @@
+// When the watchlist loads what. With real drags, and how it looks: tools/checks/browser/chosen/.
+import { describe, expect, it } from 'vitest'
+import {
+  calls,
+  comeBack,
+  fail,
+  fire,
+  FIRST_FUND,
+  FIRST_INDEX,
+  hold,
+  host,
+  isLoading,
+  LIST,
+  longPress,
+  names,
+  never,
+  offsets,
+  pass,
+  reports,
+  revisit,
+  rows,
+  sent,
+  serve,
+  shows,
+  tap,
+  tell,
+  visit,
+  wasDrawn,
+} from '@/tools/checks/fixtures/watchlist-page'
+
+const UNSTABLE = '网络不稳定，请稍后再试'
+const RETRY = '点击重试'
+
+const silent = () => host.server.setFault('silent')
+const failing = () => void serve(LIST, fail)
+const pull = () => fire('PullHeaderView', 'headerreleased')
+const closings = () => calls('ui.collapsePullHeaderWithOptions').length
+
+async function reachEnd() {
+  await pass(2001)
+  await fire('ListView', 'endreached')
+}
+
+describe('a start', () => {
+  it.each(['ios', 'android'] as const)(
+    'asks once for the first page, and the next one shows it before any answer, %s',
+    async (platform) => {
+      await visit({ platform, isFromTab: true })
+      await tell('onShow')
+      const filter_condition = { product_type: [], position_type: [] }
+      expect(sent(LIST)).toMatchObject([{ offset: 0, limit: 20, type: 0, filter_condition }])
+      expect(sent(LIST)[0]).not.toHaveProperty('sort_info')
+      expect(isLoading()).toBe(false)
+      const loaded = names()
+      expect(loaded).toHaveLength(20)
+
+      await revisit({ platform, isFromTab: true, prepare: silent })
+      expect(names()).toEqual(loaded)
+      expect(['华岳综指', '黄金ETF联接'].filter(shows)).toHaveLength(2)
+      expect(isLoading()).toBe(true)
+      await pass(20_000)
+      expect(isLoading()).toBe(false)
+    },
+  )
+
+  it('shows the tab that was open last, as it was before any sort', async () => {
+    await visit()
+    await tap('指数/板块')
+    const unsorted = names()
+    await tap('近1年')
+    expect(names()).not.toEqual(unsorted)
+    await revisit({ prepare: silent })
+    expect(names()).toEqual(unsorted)
+    expect(sent(LIST)).toMatchObject([{ type: 1 }])
+  })
+
+  it('shows nobody the stored rows of another account', async () => {
+    await visit()
+    await revisit({ user: 'new', prepare: silent })
+    expect(wasDrawn(FIRST_FUND)).toBe(false)
+    expect(host.stored).not.toHaveProperty('ChosenList')
+  })
+
+  it('stands on stored values that are broken', async () => {
+    await visit({
+      prepare() {
+        silent()
+        host.store.set('CHOSEN_TAB', 'gone')
+        host.store.set('ChosenTab', { stock: [{ stock_name: '华岳综指' }, null], hotwords: 'x' })
+        host.store.set('ChosenList', { list: [{}, null] })
+      },
+    })
+    expect(['华岳综指', '基金'].filter(shows)).toHaveLength(2)
+    expect(host.text()).not.toMatch(/undefined|NaN/)
+  })
+
+  it.each([
+    [{ tab: 'stock' }, 'index'],
+    [{ url: 'vrn://dravo?business=chosen&isChosenTab=holding' }, 'holding'],
+    [{ tab: '%E0%A4%A' }, 'chosen'],
+    [{ notice_fund: '1_2' }, 'chosen'],
+    [{}, 'index'],
+  ])('with %j, after a visit of the indices, opens %s', async (startParams, tab) => {
+    await visit({ startParams, prepare: () => host.store.set('CHOSEN_TAB', 'index') })
+    const asked = [...sent(LIST).map(({ type }) => (type ? 'index' : 'chosen'))]
+    expect([...asked, ...sent('queryPositionList').map(() => 'holding')]).toEqual([tab])
+    expect(host.store.get('CHOSEN_TAB')).toBe(tab)
+  })
+
+  it('tints the rows that a notice names, until the next refresh', async () => {
+    await visit()
+    const [a, , b] = rows().map(({ props }) => new URLSearchParams(props['data-stat_conf']))
+    const pairs = `${a.get('fu_cd')}_${a.get('spid')}|${b.get('spid')}_${b.get('fu_cd')}|_`
+    const notice_fund = encodeURIComponent(encodeURIComponent(pairs))
+    await visit({ startParams: { url: `vrn://dravo?notice_fund=${notice_fund}` } })
+    const tinted = () =>
+      rows().flatMap(({ props }, place) =>
+        props.style.backgroundColor === 0x1af86e21 ? place : [],
+      )
+    expect(tinted()).toEqual([0, 2])
+    await pull()
+    expect(tinted()).toEqual([])
+  })
+
+  it('reports a second page as seen once it has loaded, a tab page not before its show', async () => {
+    const views = () => host.reports.filter(([text]) => text.startsWith('page view')).length
+    await visit({ isFromTab: true })
+    expect(views()).toBe(0)
+    await visit()
+    expect(views()).toBe(1)
+  })
+})
+
+describe('a failed first load', () => {
+  it('offers a retry in place of the stored rows, which stay stored', async () => {
+    await visit()
+    await revisit({ prepare: failing })
+    expect([UNSTABLE, RETRY].filter(shows)).toHaveLength(2)
+    expect(names()).toEqual([])
+    await revisit({ prepare: silent })
+    expect(names()[0]).toBe(FIRST_FUND)
+  })
+
+  it('is retried for the tab that is shown', async () => {
+    await visit({
+      startParams: { tab: 'chosen' },
+      prepare: () => host.server.setFault('error-500'),
+    })
+    await tap('指数/板块')
+    host.server.setFault()
+    await tap(RETRY)
+    expect(sent(LIST).at(-1)).toMatchObject({ type: 1, offset: 0 })
+    expect([FIRST_INDEX, RETRY].filter(shows)).toEqual([FIRST_INDEX])
+    await tap('基金')
+    expect(names()[0]).toBe(FIRST_FUND)
+  })
+
+  it('is retried by every pull, which tells a phone without a network so', async () => {
+    await visit({ prepare: failing })
+    await tell('networkStatusDidChange', { network_info: 'NONE' })
+    await pull()
+    expect(['网络未连接，请检查设置', RETRY].filter(shows)).toHaveLength(2)
+    expect([closings(), calls('yg.vibrateShort').length]).toEqual([1, 0])
+  })
+})
+
+describe('sorting and paging', () => {
+  it('sorts down, up and not at all, each from the start, and the last tap wins', async () => {
+    await visit()
+    const unsorted = names()
+    await reachEnd()
+    host.requests.length = 0
+    const release = hold(LIST, ({ sort_info }) => Boolean(sort_info))
+    for (let taps = 0; taps < 3; taps++) await tap('近1年')
+    await release()
+    expect(sent(LIST).map(({ offset, sort_info }) => [offset, sort_info])).toEqual([
+      [0, { sort_option: 8, sort_order: 1 }],
+      [0, { sort_option: 8, sort_order: 2 }],
+      [0, undefined],
+    ])
+    expect(names()).toEqual(unsorted)
+  })
+
+  it('asks for further pages at the end, one less after a delete, and none after the last', async () => {
+    await visit()
+    await fire('ListView', 'endreached')
+    expect(offsets()).toEqual([0])
+
+    await longPress(3)
+    await tap('删除')
+    const release = hold(LIST)
+    await reachEnd()
+    expect(shows('加载中')).toBe(true)
+    await release()
+    expect(shows('加载中')).toBe(false)
+    for (let ends = 0; ends < 3; ends++) await reachEnd()
+    expect(offsets()).toEqual([0, 19, 39])
+  })
+
+  it('keeps rows and paging after a failed refresh', async () => {
+    await visit()
+    await reachEnd()
+    const sample = serve(LIST, fail)
+    await pass(3000)
+    await pull()
+    expect([shows(UNSTABLE), names().length]).toEqual([true, 40])
+    serve(LIST, sample)
+    await reachEnd()
+    expect(offsets()).toEqual([0, 20, 0, 40])
+  })
+
+  it('loads a tab only while it is empty', async () => {
+    await visit()
+    for (const tab of ['持仓', '基金', '持仓']) await tap(tab)
+    expect([offsets().length, sent('queryPositionList').length]).toEqual([1, 1])
+  })
+})
+
+describe('pulling down', () => {
+  it('asks once within 3 s, and closes every time', async () => {
+    await visit()
+    await pass(3001)
+    await pull()
+    expect([shows('慢慢变富'), isLoading()]).toEqual([true, false])
+    await pass(800)
+    expect([closings(), shows('数据更新至 10:30')]).toEqual([1, true])
+    await pull()
+    expect(shows('聚沙成塔')).toBe(true)
+    await pass(1800)
+    expect([closings(), offsets()]).toEqual([2, [0, 0]])
+  })
+
+  it.each([
+    ['ios', 0, 1],
+    ['android', -1, 2],
+  ] as const)(
+    'a tap on the tab scrolls up, and at the top pulls, %s',
+    async (platform, y, loads) => {
+      await visit({ platform })
+      await pass(3001)
+      await fire('ListView', 'scroll', { contentOffset: { x: 0, y: 31 } })
+      await tell('onDoubleClickTab')
+      expect(calls('ui.scrollToContentOffset').map(([, to]) => to)).toEqual([[0, y, true]])
+      expect(calls('ui.expandPullHeader')).toEqual([])
+      await tell('onDoubleClickTab')
+      // On iOS the host releases the header that it has opened.
+      expect([calls('ui.expandPullHeader').length, offsets().length]).toEqual([1, loads])
+    },
+  )
+})
+
+describe('coming back', () => {
+  it('reloads at most every 30 s, without the loading layer, unless an entry has asked for it', async () => {
+    await visit()
+    await comeBack()
+    expect(offsets()).toHaveLength(1)
+    await tell('forceUpdate')
+    await comeBack()
+    await comeBack()
+    expect(offsets()).toHaveLength(2)
+    await pass(30_001)
+    serve(LIST, never)
+    await comeBack()
+    expect([offsets().length, isLoading()]).toEqual([3, false])
+  })
+
+  it("from a row's page reloads nothing; the app's own return does", async () => {
+    await visit()
+    await pass(30_001)
+    await tap(FIRST_FUND)
+    await tell('onShow', { isAppAction: true })
+    expect(offsets()).toHaveLength(2)
+    await pass(30_001)
+    await comeBack()
+    expect(offsets()).toHaveLength(2)
+    await comeBack()
+    expect(offsets()).toHaveLength(3)
+  })
+
+  it('as somebody else leaves no row of the former account', async () => {
+    await visit()
+    await tap('持仓')
+    await tap('基金')
+    host.choose({ user: 'new' })
+    host.server.setFault('expired')
+    await pass(30_001)
+    await comeBack()
+    expect([names(), shows('加自选 看涨跌'), shows(RETRY)]).toEqual([[], true, false])
+    serve('queryPositionList', never)
+    await tap('持仓')
+    expect(names()).toEqual([])
+  })
+})
+
+describe('the curves', () => {
+  const rounds = () => sent('QueryIndexRealtimeQuote').length
+
+  it('grow every minute while their tab is shown', async () => {
+    await visit({ startParams: { tab: 'index' } })
+    await pass(60_000)
+    await pass(60_000)
+    expect(rounds()).toBe(2)
+
+    await tell('onHide')
+    await pass(180_000)
+    await tell('goToFund')
+    await tell('onShow')
+    expect([rounds(), offsets().length]).toEqual([2, 1])
+    await pass(60_000)
+    expect(rounds()).toBe(3)
+
+    await tap('基金')
+    await pass(180_000)
+    expect(rounds()).toBe(3)
+  })
+
+  it('stand still when the rows come to a hidden page, and on a Saturday', async () => {
+    let release = async () => {}
+    await visit({ startParams: { tab: 'index' }, prepare: () => (release = hold(LIST)) })
+    await tell('onHide')
+    await release()
+    await pass(120_000)
+    expect([rounds(), shows(FIRST_INDEX)]).toEqual([0, true])
+
+    await visit({ startParams: { tab: 'index' }, time: '2026-12-26T10:30' })
+    await pass(120_000)
+    expect(rounds()).toBe(0)
+  })
+})
