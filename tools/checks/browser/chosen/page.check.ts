@@ -14,6 +14,11 @@ async function openWatchlist(phone: Phone) {
     screen.getByText(text, { exact: true }).filter({ visible: true }).last()
   const topOf = async (text: string) => (await find(text).boundingBox())!.y
 
+  async function waitForTop(text: string, top: number) {
+    const isThere = ([view, y]: readonly [Element, number]) => view.getBoundingClientRect().y === y
+    await page.waitForFunction(isThere, [(await find(text).elementHandle())!, top] as const)
+  }
+
   async function keepPictures(name: string) {
     for (const [look, ink] of Object.entries({ night: 255, day: 0 })) {
       await page.locator(`[name=night][value="${Number(look === 'night')}"]`).dispatchEvent('click')
@@ -29,12 +34,12 @@ async function openWatchlist(phone: Phone) {
     const complaints = complaintsOf(page).filter({ hasNotText: /Tday下线中/ })
     assert.deepEqual(await complaints.allTextContents(), [])
   }
-  return { page, screen, find, topOf, keepPictures }
+  return { page, screen, find, topOf, waitForTop, keepPictures }
 }
 
 for (const platform of ['ios', 'android'] as const) {
   test(`the three tabs, a long press, a pull and the end of the list, ${platform}`, async () => {
-    const { page, screen, find, topOf, keepPictures } = await openWatchlist({ platform })
+    const { page, screen, find, topOf, waitForTop, keepPictures } = await openWatchlist({ platform })
     await find(FIRST_FUND).waitFor()
     await find('华岳综指').waitFor()
     await keepPictures('funds')
@@ -58,13 +63,12 @@ for (const platform of ['ios', 'android'] as const) {
     assert(gap > 20 && gap < 70, `the bubble stands ${gap} above its row`)
     await keepPictures('bubble')
     await find('移至最前').click()
-    await find('移至最前成功').waitFor()
-    assert.equal(await topOf(THIRD_FUND), rest)
+    await waitForTop(THIRD_FUND, rest)
 
+    const shaken = page.locator('#lines').getByText('vibrateShort').first()
     await drag(find('净值'), 0, 260)
-    await screen.getByText(/^数据更新至 \d+:\d\d$/).waitFor()
-    const isBack = ([text, y]: readonly [Element, number]) => text.getBoundingClientRect().y === y
-    await page.waitForFunction(isBack, [(await find(THIRD_FUND).elementHandle())!, rest] as const)
+    await shaken.waitFor({ state: 'attached' })
+    await waitForTop(THIRD_FUND, rest)
 
     const list = screen.locator('.scroll.y').first()
     const listTop = (await list.boundingBox())!.y
