@@ -39,7 +39,9 @@ async function openWatchlist(phone: Phone) {
 
 for (const platform of ['ios', 'android'] as const) {
   test(`the three tabs, a long press, a pull and the end of the list, ${platform}`, async () => {
-    const { page, screen, find, topOf, waitForTop, keepPictures } = await openWatchlist({ platform })
+    const { page, screen, find, topOf, waitForTop, keepPictures } = await openWatchlist({
+      platform,
+    })
     await find(FIRST_FUND).waitFor()
     await find('华岳综指').waitFor()
     await keepPictures('funds')
