@@ -40,6 +40,7 @@ function forgetAccount() {
     store.isInitLoaded = false
   }
   useIndexList().myRelatedIndex = []
+  // Closes whichever window is open: most show rows.
   useWindowStore().setWindow('picture', false)
 }
 

@@ -16,7 +16,6 @@ import {
   never,
   offsets,
   pass,
-  reports,
   revisit,
   rows,
   sent,
@@ -120,6 +119,8 @@ describe('a start', () => {
     expect(tinted()).toEqual([0, 2])
     await pull()
     expect(tinted()).toEqual([])
+    await revisit({ prepare: silent })
+    expect([tinted(), names().length]).toEqual([[], 20])
   })
 
   it('reports a second page as seen once it has loaded, a tab page not before its show', async () => {
@@ -197,6 +198,19 @@ describe('sorting and paging', () => {
     expect(offsets()).toEqual([0, 19, 39])
   })
 
+  it.each([
+    ['ios', true],
+    ['android', false],
+  ] as const)(
+    "makes the footer's animation anew when the host asks, %s",
+    async (platform, does) => {
+      await visit({ platform })
+      host.calls.length = 0
+      await tell('iosOnShowReStart')
+      expect(calls('animation.create').length > 0).toBe(does)
+    },
+  )
+
   it('keeps rows and paging after a failed refresh', async () => {
     await visit()
     await reachEnd()
@@ -228,6 +242,24 @@ describe('pulling down', () => {
     expect(shows('聚沙成塔')).toBe(true)
     await pass(1800)
     expect([closings(), offsets()]).toEqual([2, [0, 0]])
+  })
+
+  it.each([
+    ['ios', 0],
+    ['android', 700],
+  ] as const)('lets the live rates flash for 1.5 s afterwards, %s', async (platform, delay) => {
+    const flashes = () =>
+      host.findAll(({ props }) => props.style.backgroundColor === 0x1aed5454).length > 0
+    await visit({ platform, startParams: { tab: 'index' } })
+    await pull()
+    for (const [time, isOn] of [
+      [1799 + delay, false],
+      [1, true],
+      [1500, false],
+    ] as const) {
+      await pass(time)
+      expect(flashes()).toBe(isOn)
+    }
   })
 
   it.each([
