@@ -1,6 +1,10 @@
 import assert from 'node:assert/strict'
+import { setTimeout as pause } from 'node:timers/promises'
 import { TRADING_DAY } from '../../../../host/circumstances'
 import { complaintsOf, openPreview, takePicture, type Phone } from '../preview'
+
+/** A page ignores a switch of the night mode that follows another within a second. */
+const REST = 1200
 
 export async function openWatchlist(phone: Phone) {
   const { page } = await openPreview('chosen', { time: TRADING_DAY, isFromTab: true, ...phone })
@@ -14,14 +18,18 @@ export async function openWatchlist(phone: Phone) {
     await page.waitForFunction(isThere, [(await find(text).elementHandle())!, top] as const)
   }
 
+  let rested = Promise.resolve()
+
   async function keepPictures(name: string) {
     for (const [look, ink] of Object.entries({ night: 255, day: 0 })) {
+      await rested
       await page.locator(`[name=night][value="${Number(look === 'night')}"]`).dispatchEvent('click')
       const title = await find(phone.isFromTab === false ? '我的自选' : '自选').elementHandle()
       await page.waitForFunction(
         ([text, ink]) => getComputedStyle(text!).color.startsWith(`rgb(${ink},`),
         [title, ink] as const,
       )
+      rested = pause(REST)
       await takePicture(page, `chosen-${name}-${phone.platform}-${look}`)
     }
     assert.doesNotMatch((await screen.textContent())!, /undefined|NaN/)

@@ -63,7 +63,7 @@ for (const platform of ['ios', 'android'] as const) {
     await page.mouse.up()
     const gap = (await topOf(THIRD_FUND)) - (await topOf('删除'))
     assert(gap > 20 && gap < 70, `the bubble stands ${gap} above its row`)
-    await keepPictures('bubble')
+    await takePicture(page, `chosen-bubble-${platform}`)
     await find('移至最前').click()
     await waitForTop(THIRD_FUND, rest)
 
@@ -94,6 +94,5 @@ for (const platform of ['ios', 'android'] as const) {
     await find('开始体验').click()
     await find('华岳300').waitFor()
     await page.locator('#screen .modal').waitFor({ state: 'detached' })
-    await keepPictures('new')
   })
 }
