@@ -1,5 +1,6 @@
 // Prints how large each page bundle is, and how soon it shows its first screen when it starts cold
-// and without JIT, as on iOS. Page names as arguments leave out the other pages.
+// and without JIT, as on iOS; for the watchlist also what its changes cost the host. Page names as
+// arguments leave out the other pages.
 import { execFileSync } from 'node:child_process'
 import { mkdtempSync, rmSync, statSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -11,6 +12,7 @@ import { createMemoryStorage } from '../../host/engine/storage'
 import { createServer } from '../../host/server'
 import { buildBundles } from '../build/bundles'
 import { runBundle } from '../checks/run-bundle'
+import { countViewRecords, type Records } from './view-records'
 import { startPage, textsOf, type Start, type Visit } from './visit'
 
 const ROUNDS = 9
@@ -62,6 +64,18 @@ function startCold(visit: Visit): Start {
 const toSize = (script: string) =>
   `${script} ${(statSync(join(dist, script)).size / 1000).toFixed(0)} KB`
 
+const toText = (records: Records) =>
+  `${records.create} created, ${records.update} updated, ${records.move} moved, ${records.delete} deleted`
+
+async function printViewRecords(platform: Platform, bundle: Bundle) {
+  const few = await countViewRecords(dist, platform, bundle, 20)
+  const many = await countViewRecords(dist, platform, bundle, 200)
+  process.stdout.write(`view records of chosen on ${platform}, with 20 rows | with 200 rows\n`)
+  for (const [change, records] of Object.entries(few)) {
+    process.stdout.write(`  ${change}: ${toText(records)} | ${toText(many[change])}\n`)
+  }
+}
+
 try {
   const names = process.argv.slice(2)
   const only = names.length ? [ONE_TEXT.name, ...names] : undefined
@@ -98,6 +112,10 @@ try {
       : 'no text without the servers'
     const sizes = [...bundle.scripts, ...(bundle.late ? [bundle.late] : [])].map(toSize)
     process.stdout.write(`${page} on ${platform}: ${start} (${sizes.join(', ')})\n`)
+  }
+
+  for (const [platform, bundle] of Object.entries(bundles.chosen ?? {})) {
+    await printViewRecords(platform as Platform, bundle)
   }
 } finally {
   rmSync(dist, { recursive: true })
