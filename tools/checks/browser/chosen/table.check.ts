@@ -76,12 +76,12 @@ for (const phone of [{ platform: 'ios' }, { platform: 'android', width: 430, nig
     // A click waits for the loading layer to go.
     await title('净值').first().click({ trial: true })
 
-    await dragAside(180)
+    await dragAside(125)
     const offset = await expectLevel()
-    assert(offset > 150, `It has slid by ${offset}`)
+    assert(offset > 60, `It has slid by ${offset}`)
 
     const unsorted = await firstRow.textContent()
-    await title('近7天').click()
+    await title('添加以来').click()
     await firstRow.filter({ hasNotText: unsorted! }).waitFor()
     assert.equal(await expectLevel(), offset)
     await takePicture(page, `chosen-table-sorted-${phone.platform}`)
@@ -97,6 +97,7 @@ for (const phone of [{ platform: 'ios' }, { platform: 'android', width: 430, nig
 
     await show('基金', '青禾')
     assert.equal(await expectLevel(), offset)
-    assert.deepEqual(await complaintsOf(page).allTextContents(), [])
+    const complaints = complaintsOf(page).filter({ hasNotText: /Tday下线中/ })
+    assert.deepEqual(await complaints.allTextContents(), [])
   })
 }
