@@ -1,6 +1,5 @@
 // Counts the view records that the host gets from the watchlist. What a change costs must not grow
 // with the list.
-import { mock } from 'node:test'
 import type { Bundle, Platform } from '../../host/bundles'
 import { createOccasion, TRADING_DAY } from '../../host/circumstances'
 import { createServer } from '../../host/server'
@@ -13,7 +12,8 @@ export type Records = Record<'create' | 'update' | 'move' | 'delete', number>
 const PAGE = 20
 const OK = { retcode: '0' }
 
-const { setImmediate } = globalThis
+// The test runner doesn't know this module as an import.
+const { mock } = process.getBuiltinModule('node:test')
 
 /** An endless list of like indices, in a market that moves only when told to. */
 function createMarket() {
