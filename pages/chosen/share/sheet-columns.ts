@@ -1,8 +1,9 @@
 import { upx2px } from '@/compat/uni/units'
 import { getScreenMetrics } from '@/vrn-api/common/screen'
+import { isShowCurveChart } from '@/vrn-services/model/watchlist/live-values'
 import { platform } from '../platform'
 import { useHoldList } from '../stores/lists'
-import { curveCell, estimateCell, isShowCurveChart, netValueCell } from '../table/cells'
+import { curveCell, estimateCell, netValueCell } from '../table/cells'
 import type { Column } from '../table/column'
 
 /** No tab has more than two. */

@@ -1,10 +1,7 @@
 // Cells that the table and the shares have in common.
-import { isAppVersionAtLeast } from '@/vrn-api/common/host-version'
 import { NO_VALUE } from '@/vrn-services/model/watchlist/formats'
 import type { ChosenRow } from '@/vrn-services/model/watchlist/rows'
 import type { Cell } from './column'
-
-export const isShowCurveChart = () => isAppVersionAtLeast('3.3.5')
 
 export const curveCell = (row: ChosenRow): Cell => ({ curve: row.lineData ?? '' })
 

@@ -1,9 +1,10 @@
 import { upx2px } from '@/compat/uni/units'
 import { getScreenMetrics } from '@/vrn-api/common/screen'
 import { NO_VALUE } from '@/vrn-services/model/watchlist/formats'
+import { isShowCurveChart } from '@/vrn-services/model/watchlist/live-values'
 import type { Tab } from '@/vrn-services/model/watchlist/tabs'
 import { platform } from '../platform'
-import { curveCell, estimateCell, isShowCurveChart, netValueCell } from './cells'
+import { curveCell, estimateCell, netValueCell } from './cells'
 import type { Column, ShownColumn } from './column'
 
 export interface SortColumn extends Column {

@@ -26,7 +26,8 @@ const PERIODS = '近7天 近30天 近3个月 近6个月 近1年 近2年 近3年 
 function open(tab: string, chosen: Visit = {}, favor_out_list?: object[]) {
   const answer = { retcode: '0', is_end: '1', is_over: '1', today_estimate_date: '20261225' }
   const prepare = () =>
-    favor_out_list && serve(tab === 'holding' ? HOLDINGS : LIST, () => ({ ...answer, favor_out_list }))
+    favor_out_list &&
+    serve(tab === 'holding' ? HOLDINGS : LIST, () => ({ ...answer, favor_out_list }))
   return visit({ startParams: { tab }, prepare, ...chosen })
 }
 
@@ -37,7 +38,8 @@ const entry = (fund_code: string, fields: object = {}, item: object = {}) => ({
 
 const within = (view: NativeView): NativeView[] => [view, ...view.children.flatMap(within)]
 const lineOf = (view: NativeView) => host.text(view).replaceAll('\n', ' ')
-const widthOf = (view: NativeView) => within(view).find(({ props }) => props.style.width)!.props.style.width
+const widthOf = (view: NativeView) =>
+  within(view).find(({ props }) => props.style.width)!.props.style.width
 
 const strip = () => host.find(({ props }) => /1yrank$/.test(props['data-stat'])).parent!
 const titles = () => strip().children.map(lineOf)
@@ -45,7 +47,8 @@ const slide = () => host.find({ nestedScrollPriority: 'self' })
 const slidingRows = () => slide().children[0].children.filter(({ children }) => children.length)
 /** After the row's unseen name. */
 const cellsOf = (place: number) => slidingRows()[place].children.slice(1)
-const tinted = (colour: number) => host.findAll(({ props }) => props.style.backgroundColor === colour)
+const tinted = (colour: number) =>
+  host.findAll(({ props }) => props.style.backgroundColor === colour)
 
 async function slideTo(x: number, view = slide()) {
   await host.fire(view, 'scroll', { contentOffset: { x, y: 0 } })
@@ -63,7 +66,12 @@ describe('the columns', () => {
     ['holding', day('09:29'), [NET_VALUE]],
     ['holding', day('09:30'), [NET_VALUE, '最新收益(元) 12-25'], [80, 100]],
     ['holding', { time: '2026-12-26T10:30' }, ['净值 12-25']],
-    ['holding', { platform: 'android' }, [NET_VALUE, '收益估算(元) 12-25', '净值估算 12-25'], [80, 100]],
+    [
+      'holding',
+      { platform: 'android' },
+      [NET_VALUE, '收益估算(元) 12-25', '净值估算 12-25'],
+      [80, 100],
+    ],
   ])('of %s, %j', async (tab, chosen, first, unusualWidths = []) => {
     await open(tab, chosen)
     expect(titles()).toEqual([...first, ...PERIODS])
@@ -92,10 +100,26 @@ describe('the columns', () => {
 
 describe('the cells', () => {
   it("hold a fund's figures, with the day of a late net value and no stale estimate", async () => {
-    const figures = { day1_rise_rate: 1.234, net_value: 1.5, estimate_rate: -0.01, estimate_value: '1.4850', profit_after_add: 8 }
+    const figures = {
+      day1_rise_rate: 1.234,
+      net_value: 1.5,
+      estimate_rate: -0.01,
+      estimate_value: '1.4850',
+      profit_after_add: 8,
+    }
     const added = { create_time: '2026-03-04 10:00:00' }
     await open('chosen', { platform: 'android' }, [
-      entry('1', { ...figures, profit_date: '20261224', estimate_date: '20261225', year1_rise_rate: 5, this_year_rise_rate: -6 }, added),
+      entry(
+        '1',
+        {
+          ...figures,
+          profit_date: '20261224',
+          estimate_date: '20261225',
+          year1_rise_rate: 5,
+          this_year_rise_rate: -6,
+        },
+        added,
+      ),
       entry('2', { ...figures, profit_date: '20261219', estimate_date: '20261224' }),
       {},
     ])
@@ -112,9 +136,17 @@ describe('the cells', () => {
     ['android', 3],
   ] as const)("draw an index's curve in its colour, or a dash, %s", async (platform, fixedSize) => {
     const index = (code: string, estimate_date: string) =>
-      entry(code, { estimate_rate: -1, estimate_value: '99.00', estimate_date }, { index_code: code })
+      entry(
+        code,
+        { estimate_rate: -1, estimate_value: '99.00', estimate_date },
+        { index_code: code },
+      )
     await open('chosen', { platform })
-    serve(LIST, () => ({ retcode: '0', today_estimate_date: '20261225', favor_out_list: [index('A', '20261225'), index('B', '20261224')] }))
+    serve(LIST, () => ({
+      retcode: '0',
+      today_estimate_date: '20261225',
+      favor_out_list: [index('A', '20261225'), index('B', '20261224')],
+    }))
     const data = { index_code: 'A', pricePoint: [100.123456, null, 99] }
     serve('GeneralMinutePoints', () => ({ data: [{ data }] }))
     await tap('指数/板块')
@@ -122,16 +154,27 @@ describe('the cells', () => {
     const [chart, ...others] = host.findAll({ name: 'F2ChartView' })
     expect(others).toEqual([])
     expect(JSON.parse(chart.props.jsonString)).toMatchObject({
-      data: [{ x: 1, y: 100.1235 }, { x: 3, y: 99 }],
+      data: [
+        { x: 1, y: 100.1235 },
+        { x: 3, y: 99 },
+      ],
       scales: [{ field: 'x', config: { min: 1, max: 40 } }],
       geoms: [{ type: 'line', fixedColor: '#43A047', fixedSize }],
     })
-    expect([0, 1].map((row) => lineOf(cellsOf(row)[1]))).toEqual(['-1.00% 99.00', '-1.00% 99.00 12-24更新'])
+    expect([0, 1].map((row) => lineOf(cellsOf(row)[1]))).toEqual([
+      '-1.00% 99.00',
+      '-1.00% 99.00 12-24更新',
+    ])
   })
 
   it('of the day flash in their colour after a pull', async () => {
     const holding = (code: string, cents: number, estimate_date = '20261225') =>
-      entry(code, { estimate_profit: cents, day1_rise_rate: 1, profit_date: '20261224', estimate_date })
+      entry(code, {
+        estimate_profit: cents,
+        day1_rise_rate: 1,
+        profit_date: '20261224',
+        estimate_date,
+      })
     await open('holding', {}, [holding('1', 250), holding('2', -30), holding('3', 40, '20261224')])
     const flashing = () => [0x1aed5454, 0x1a43a047].map((colour) => tinted(colour).map(lineOf))
     await fire('PullHeaderView', 'headerreleased')
@@ -157,12 +200,18 @@ describe('the header', () => {
     const iconOf = (title: string) => {
       const cell = strip().children[titles().indexOf(title)]
       const { props } = within(cell).find(({ name }) => name === 'Image')!
-      return ['sort', 'sort-down', 'sort-up'].find((name) => JSON.stringify(props).includes(APP_ICONS[name]!.src))
+      return ['sort', 'sort-down', 'sort-up'].find((name) =>
+        JSON.stringify(props).includes(APP_ICONS[name]!.src),
+      )
     }
     const marks = []
     for (const title of ['近1年', '近1年', '近1年', '近1年', '近3年']) {
       await tap(title)
-      marks.push([iconOf('近1年'), iconOf('近3年'), ...tinted(0x0d2f78ec).map(({ props }) => props.style.left)])
+      marks.push([
+        iconOf('近1年'),
+        iconOf('近3年'),
+        ...tinted(0x0d2f78ec).map(({ props }) => props.style.left),
+      ])
     }
     const [year, threeYears] = [195 + 6 * 90, 195 + 8 * 90]
     expect(marks).toEqual([
@@ -177,14 +226,20 @@ describe('the header', () => {
   it.each([
     ['holding', HOLDINGS, 'asset', [1, 14, 13], ['navrank', 'earningrank', 'pricerank']],
     ['index', LIST, 'zs', [13, 2], ['pricerank', 'addrank']],
-  ])('sorts %s by every column but the curve, and reports it', async (tab, method, prefix, types, stats) => {
-    await open(tab, { platform: 'android' })
-    for (const cell of [...strip().children]) await host.tap(cell)
-    await pass()
-    const asked = sent(method).slice(1).map(({ sort_info }) => sort_info.sort_option)
-    expect(asked).toEqual([...types, 4, 5, 6, 7, 8, 9, 10, 11, 3, 12])
-    for (const stat of [...stats, '1yrank', 'setup_rank']) expect(reports(`chosen-list.${prefix}_${stat}`)).toHaveLength(1)
-  })
+  ])(
+    'sorts %s by every column but the curve, and reports it',
+    async (tab, method, prefix, types, stats) => {
+      await open(tab, { platform: 'android' })
+      for (const cell of [...strip().children]) await host.tap(cell)
+      await pass()
+      const asked = sent(method)
+        .slice(1)
+        .map(({ sort_info }) => sort_info.sort_option)
+      expect(asked).toEqual([...types, 4, 5, 6, 7, 8, 9, 10, 11, 3, 12])
+      for (const stat of [...stats, '1yrank', 'setup_rank'])
+        expect(reports(`chosen-list.${prefix}_${stat}`)).toHaveLength(1)
+    },
+  )
 
   it("stands where its tab's table has slid to", async () => {
     await visit()
@@ -208,10 +263,25 @@ describe('a tap on a row', () => {
 
   it.each<[string, Visit, object, RegExp]>([
     ['chosen', {}, {}, /product\/detail\/index\?.*fund_code=1&partner_id=7&spid=7/],
-    ['index', {}, { index_code: '399', index_market: 'sz' }, /stock-index\/detail\?indexCode=399&market=0/],
-    ['index', { platform: 'android' }, { index_code: '01801', index_market: 'pt1' }, /industry\/detail\?indexCode=801/],
+    [
+      'index',
+      {},
+      { index_code: '399', index_market: 'sz' },
+      /stock-index\/detail\?indexCode=399&market=0/,
+    ],
+    [
+      'index',
+      { platform: 'android' },
+      { index_code: '01801', index_market: 'pt1' },
+      /industry\/detail\?indexCode=801/,
+    ],
     ['holding', {}, {}, /hold\/detail\/index\?fund_code=1&partner_id=7&spid=7&host=kelmorawm/],
-    ['holding', { platform: 'android' }, {}, /hold\/detail\/index\?fund_code=1&partner_id=7&spid=7(?!.*host=)/],
+    [
+      'holding',
+      { platform: 'android' },
+      {},
+      /hold\/detail\/index\?fund_code=1&partner_id=7&spid=7(?!.*host=)/,
+    ],
   ])('opens its page from %s, %j', async (tab, chosen, item, address) => {
     await open(tab, chosen, [entry('1', {}, item)])
     await host.tap(cellsOf(0)[1])
@@ -234,22 +304,27 @@ describe('a tab', () => {
     ['chosen', LIST, '查看全部自选'],
     ['index', LIST, '查看全部自选'],
     ['holding', HOLDINGS, '查看全部持仓'],
-  ] as const)('whose filter finds nothing keeps its header and offers all: %s', async (tab, method, showAll) => {
-    await open(tab)
-    await slideTo(150)
-    const { useListStore } = await import('../stores/lists')
-    useListStore(tab).select([99])
-    await tap('近1年')
-    expect(shows('你选择的筛选条件暂无产品')).toBe(true)
-    expect(host.find(tab === 'index' ? '指标名称' : '产品名称').props.style.color).toBe(0xff2470eb)
+  ] as const)(
+    'whose filter finds nothing keeps its header and offers all: %s',
+    async (tab, method, showAll) => {
+      await open(tab)
+      await slideTo(150)
+      const { useListStore } = await import('../stores/lists')
+      useListStore(tab).select([99])
+      await tap('近1年')
+      expect(shows('你选择的筛选条件暂无产品')).toBe(true)
+      expect(host.find(tab === 'index' ? '指标名称' : '产品名称').props.style.color).toBe(
+        0xff2470eb,
+      )
 
-    await tap(showAll)
-    const { filter_condition, sort_info } = sent(method).at(-1)
-    expect([filter_condition.product_type, sort_info]).toEqual([[], undefined])
-    expect(rows()).not.toEqual([])
-    // The new table starts at its first column.
-    expect(strip().props.style.marginLeft).toBe(195)
-  })
+      await tap(showAll)
+      const { filter_condition, sort_info } = sent(method).at(-1)
+      expect([filter_condition.product_type, sort_info]).toEqual([[], undefined])
+      expect(rows()).not.toEqual([])
+      // The new table starts at its first column.
+      expect(strip().props.style.marginLeft).toBe(195)
+    },
+  )
 
   it('says that there are no holdings only once it knows, and leads to the home page', async () => {
     await open('holding', { prepare: () => host.server.setFault('silent') })

@@ -1,7 +1,8 @@
 import { upx2px } from '@/compat/uni/units'
+import { isShowCurveChart } from '@/vrn-services/model/watchlist/live-values'
 import { platform } from '../../platform'
 import { useHoldList } from '../../stores/lists'
-import { curveCell, estimateCell, isShowCurveChart, netValueCell } from '../../table/cells'
+import { curveCell, estimateCell, netValueCell } from '../../table/cells'
 import type { Column } from '../../table/column'
 import type { ShareData } from '../share-record'
 

@@ -18,7 +18,9 @@ function measure(slide: Element, strip: Element) {
   const cut = [titles, ...cells]
     .flat()
     .flatMap((cell) => [cell, ...cell.querySelectorAll('.text')])
-    .filter((text) => text.scrollHeight > 1.5 * text.clientHeight || text.scrollWidth > text.clientWidth)
+    .filter(
+      (text) => text.scrollHeight > 1.5 * text.clientHeight || text.scrollWidth > text.clientWidth,
+    )
   return { header, edges, sliding, still, cut: cut.map((text) => text.textContent) }
 }
 
@@ -68,7 +70,10 @@ async function openTable(phone: Phone) {
 }
 
 // On the wide phone, design units come out as fractions of pixels.
-for (const phone of [{ platform: 'ios' }, { platform: 'android', width: 430, night: true }] as const) {
+for (const phone of [
+  { platform: 'ios' },
+  { platform: 'android', width: 430, night: true },
+] as const) {
   test(`header and cells stay level after sliding, sorting and switching tabs, ${phone.platform}`, async () => {
     const { page, slide, title, show, expectLevel, dragAside } = await openTable(phone)
     const firstRow = slide.locator('.text').first()
