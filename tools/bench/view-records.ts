@@ -83,7 +83,7 @@ function openWatchlist(dist: string, platform: Platform, bundle: Bundle) {
   }
 
   function fire(isWanted: (view: NativeView) => unknown, name: string, params = {}) {
-    const view = views().findLast(isWanted)
+    const view = views().filter(isWanted).pop()
     if (!view) throw new Error(`No view for "${name}": ${isWanted}`)
     engine.receive({ type: 'event', id: view.id, name, params })
   }
