@@ -23,11 +23,21 @@ export const devices: Record<Platform, Record<string, Device>> = {
   },
 }
 
-/** The device as the page sees it, which has the whole screen on both systems. */
+/** Before this version an Android host draws the status bar of these tabs itself. */
+const OWN_BAR = { before: '3.2.6', bundles: ['index', 'mine'] }
+
+export const startsBelowBar = (platform: Platform, hostVersion: string, bundle: string) =>
+  platform === 'android' &&
+  OWN_BAR.bundles.includes(bundle) &&
+  hostVersion.localeCompare(OWN_BAR.before, 'en', { numeric: true }) < 0
+
+/** The device as the page sees it, which has the whole screen unless it starts below the bar. */
 export function deviceState(
   { width, height, statusBarHeight }: Device,
   state: Pick<DeviceState, 'platform' | 'night' | 'isOffline'>,
+  isBelowBar = false,
 ): DeviceState {
   const size = { width, height, statusBarHeight }
-  return { ...state, window: size, screen: { ...size, scale: 3 } }
+  const window = { ...size, height: isBelowBar ? height - statusBarHeight : height }
+  return { ...state, window, screen: { ...size, scale: 3 } }
 }

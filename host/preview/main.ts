@@ -1,7 +1,7 @@
 /// <reference types="vite/client" />
 import type { Bundles } from '../bundles'
 import { createControls } from './controls'
-import { deviceState, devices } from './devices'
+import { deviceState, devices, startsBelowBar } from './devices'
 import { createLog } from './log'
 import { createMask, type Mask } from './mask'
 import { isCovered, leadsOutside, returnFromOutside, showOutside, type Target } from './outside'
@@ -44,11 +44,12 @@ function run(bundles: Bundles) {
 
     const { bundle, platform, width, night, isOffline, fault, ...circumstances } = controls.read()
     const device = devices[platform][width]
-    phone.become(platform, device)
+    const isBelowBar = startsBelowBar(platform, circumstances.hostVersion, bundle)
+    phone.become(platform, device, isBelowBar)
     root.classList.toggle('night', night)
     page = startPage(glass, {
       bundle: bundles[bundle][platform],
-      device: deviceState(device, { platform, night, isOffline }),
+      device: deviceState(device, { platform, night, isOffline }, isBelowBar),
       asker: { circumstances, chosenAt },
       url,
       onTrace: log.add,

@@ -38,7 +38,12 @@ export function createPhone(phone: HTMLElement, glass: HTMLElement, isLifeSize: 
       chosenSigns = signs
       adaptSigns()
     },
-    become(platform: string, { width, height, radius, statusBarHeight, cutout }: Device) {
+    become(
+      platform: string,
+      { width, height, radius, statusBarHeight, cutout }: Device,
+      isBelowBar: boolean,
+    ) {
+      phone.classList.toggle('below-bar', isBelowBar)
       Object.assign(phone.dataset, { platform, cutout })
       const sizes = { width, height, radius, 'status-bar': statusBarHeight }
       Object.entries(sizes).forEach(([name, size]) =>

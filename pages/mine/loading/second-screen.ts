@@ -1,7 +1,8 @@
 import { toRecords } from '@/vrn-api/utils/records'
+import { NO_AMOUNT } from '@/vrn-services/model/assets/amounts'
 import type { SecondScreen } from '../requests'
 import { useMinePageStore } from '../store'
-import { MINE_CONFIG, type Tile } from '../tables/config'
+import type { Tile } from '../tables/config'
 import { MINE_STAT_CONFIG, statOf } from '../tables/stats'
 
 const LINE = 3
@@ -34,6 +35,13 @@ export function applySecondScreen(screen: SecondScreen) {
   if (community.length) page.communityInfo = community
 
   const [score] = toTiles(screen.score_data, 'my_score', MINE_STAT_CONFIG.ScoreInfo)
-  // Over the defaults: older points must not pass for those that the answer leaves out.
-  if (score?.item_key) page.scoreInfo = { ...MINE_CONFIG.SCORE_INFO, ...score }
+  if (!score?.item_key) return
+  const { title, link } = page.scoreInfo
+  // Older points must not pass for those that the answer leaves out.
+  page.scoreInfo = {
+    ...score,
+    title: score.title || title,
+    link: score.link || link,
+    number: score.number ?? NO_AMOUNT,
+  }
 }

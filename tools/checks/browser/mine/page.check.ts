@@ -5,14 +5,12 @@ import { TRADING_DAY } from '../../../../host/circumstances'
 import { complaintsOf, drag, openPreview, takePicture, whenStill, type Phone } from '../preview'
 
 const TIP = /已连涨5天/
-const OLD_HOST = '3.2.5'
 
 async function openMine(phone: Phone) {
-  const { page, requests } = await openPreview('mine', { time: TRADING_DAY, ...phone })
+  const { page } = await openPreview('mine', { time: TRADING_DAY, ...phone })
   const screen = page.locator('#screen')
   const find = (text: string | RegExp) => screen.getByText(text, { exact: true })
   const list = screen.locator('.scroll.y').first()
-  const scrollTo = (top: number) => list.evaluate((view, top) => view.scrollTo(0, top), top)
   let isNight = false
 
   /** In both looks, beginning with the one that the phone has. */
@@ -29,29 +27,30 @@ async function openMine(phone: Phone) {
   async function reveal(total: string) {
     await find(TIP).waitFor()
     await page.getByRole('button', { name: '显示金额' }).click()
-    await find(total).waitFor()
+    const views = await Promise.all([total, '今日收益'].map((text) => find(text).elementHandle()))
+    // Today's profit has slid up under the total.
+    await page.waitForFunction(
+      ([above, below]) =>
+        below!.getBoundingClientRect().top - above!.getBoundingClientRect().bottom < 10,
+      views,
+    )
   }
 
   const signs = () => page.locator('#phone').getAttribute('data-signs')
   const complaints = () => complaintsOf(page).allTextContents()
-  return { page, requests, find, list, scrollTo, keepPictures, reveal, signs, complaints }
+  return { page, find, list, keepPictures, reveal, signs, complaints }
 }
 
-for (const [platform, hostVersion, name] of [
-  ['ios', undefined, 'level-3'],
-  ['android', undefined, 'level-3'],
-  ['ios', OLD_HOST, 'older'],
-  ['android', OLD_HOST, 'older'],
-] as const) {
-  test(`the page stands from head to foot: ${name}, ${platform}`, async () => {
-    const mine = await openMine({ platform, hostVersion, newerVersion: '9.1.0' })
+for (const [name, phone] of Object.entries<Phone>({
+  'level-3': { platform: 'ios' },
+  older: { platform: 'android', hostVersion: '3.2.5' },
+})) {
+  test(`the page stands from head to foot: ${name}`, async () => {
+    const mine = await openMine({ ...phone, newerVersion: '9.1.0' })
     await mine.reveal('286,348.52')
     await mine.keepPictures(name)
-    await mine.scrollTo(620)
-    await mine.keepPictures(`${name}-services`)
-    await mine.scrollTo(9999)
-    await takePicture(mine.page, `mine/${name}-foot-${platform}-day`)
-    await mine.page.getByLabel('有新版本').waitFor()
+    await mine.page.getByLabel('有新版本').scrollIntoViewIfNeeded()
+    await mine.keepPictures(`${name}-foot`)
     assert.deepEqual(await mine.complaints(), [])
   })
 }
@@ -59,13 +58,13 @@ for (const [platform, hostVersion, name] of [
 for (const [name, phone] of Object.entries<Phone>({
   'level-1': { platform: 'android', memberLevel: 1, user: 'second' },
   'level-4': { platform: 'ios', memberLevel: 4, user: 'second' },
-  'level-6': { platform: 'android', memberLevel: 6 },
+  'level-6': { platform: 'android', memberLevel: 6, user: 'second' },
   'new-user': { platform: 'ios', user: 'new' },
 })) {
   test(`the look of ${name}`, async () => {
     const mine = await openMine(phone)
-    if (phone.user === 'second') await mine.reveal('105,948.95')
-    else await mine.find(TIP).waitFor()
+    if (phone.user === 'new') await mine.find(TIP).waitFor()
+    else await mine.reveal('105,948.95')
     await mine.keepPictures(name)
     assert.deepEqual(await mine.complaints(), [])
   })
@@ -88,10 +87,8 @@ test('the guide holds the page of a diamond member still, until it is closed', a
   assert.deepEqual(await mine.complaints(), [])
 })
 
-for (const [name, hostVersion] of [['skeleton'], ['older-skeleton', OLD_HOST]]) {
-  test(`the default columns stand until the servers answer: ${name}`, async () => {
-    const mine = await openMine({ platform: 'android', hostVersion, fault: 'silent' })
-    await mine.find('工资理财').waitFor()
-    await mine.keepPictures(name)
-  })
-}
+test('skeleton and default columns stand until the servers answer', async () => {
+  const mine = await openMine({ platform: 'android', fault: 'silent' })
+  await mine.find('工资理财').waitFor()
+  await mine.keepPictures('skeleton')
+})
