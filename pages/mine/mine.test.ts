@@ -64,6 +64,12 @@ describe('a fresh install', () => {
     expect(host.text()).not.toMatch(/undefined|NaN/)
   })
 
+  it('shows a visitor the welcome and no amounts', async () => {
+    await visitOpen({ user: 'visitor' })
+    const texts = ['欢迎开启财富之旅', '会员中心', '****', '还贷款']
+    expect(shown([...texts, ...OWN])).toEqual(texts)
+  })
+
   it('stands when the answers lack their fields', async () => {
     await visitOpen({
       prepare() {

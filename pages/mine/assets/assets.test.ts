@@ -2,9 +2,9 @@
 import { describe, expect, it } from 'vitest'
 import type { Service } from '@/host/server/service'
 import { calls, comeBack, fail, hold, host, pass, reports } from '@/tools/checks/fixtures/mine'
+import { ASSETS, opened } from '@/tools/checks/fixtures/mine'
 import { revisit, sent, serve, visit, wasDrawn, type Visit } from '@/tools/checks/fixtures/mine'
 
-const ASSETS = 'FaqvQueryAssetCategory'
 const TOTAL = '286,348.52'
 const [RED, GREEN, BLACK] = [0xffed5454, 0xff43a047, 0xff000000]
 const ON_SCREEN = { x: 34, y: 200, width: 307, height: 30 }
@@ -46,7 +46,6 @@ const bar = () => card().children[1]
 const slider = () => host.findAll((view) => view.props.useAnimation && /收益/.test(line(view)))[0]
 const columns = () => card().children[2].children.map(line)
 const eye = () => host.find(({ props }) => /^(显示|隐藏)金额$/.test(props.accessibilityLabel))
-const opened = () => calls('yg.navigateTo').map(([{ url }]) => url.replace(/^https:..[^/]+/, ''))
 const slides = () => calls('animation.start').length
 
 describe('the eye', () => {
