@@ -8,6 +8,7 @@ import Indices from './sections/indices.vue'
 import Live from './sections/live.vue'
 import RedDots from './sections/red-dots.vue'
 import Shortcuts from './sections/shortcuts.vue'
+import Toolbox from './sections/toolbox.vue'
 import Windows from './sections/windows.vue'
 
 /** Sections that only the current generation of the framework shows. */
@@ -15,6 +16,7 @@ export const LATER_SECTIONS: Component[] = [
   Windows,
   RedDots,
   Shortcuts,
+  Toolbox,
   Assistant,
   Columns,
   Indices,

@@ -1,5 +1,5 @@
 import type { App, ComponentPublicInstance } from 'vue'
-import { isPage, onHide, onLoad, onShow, onUnload } from '@/compat'
+import { isPage, onHide, onLoad, onReady, onShow, onUnload } from '@/compat'
 import { browObserver } from '@/compat/uni/exposure-observer'
 import { EventBus } from '@/renderer'
 import { clickQvs } from '../app/reports/clicks'
@@ -36,12 +36,17 @@ type Properties = typeof properties
 
 declare module 'vue' {
   interface ComponentCustomProperties extends Properties {}
+  interface ComponentCustomOptions {
+    /** For a page whose first show may come before it can hear of it: its mount counts instead. */
+    isShownAtMount?: boolean
+  }
 }
 
 /** Reports the life of the page; called while the page component is created. */
 function followPage(page: ComponentPublicInstance) {
   let shows = 0
   let lastShow = 0
+  let isShowCounted = false
   let measureTimer: unknown
 
   function locate() {
@@ -50,6 +55,7 @@ function followPage(page: ComponentPublicInstance) {
   }
 
   function leave() {
+    isShowCounted = false
     clearTimeout(measureTimer)
     sendPageStayTime()
   }
@@ -61,7 +67,7 @@ function followPage(page: ComponentPublicInstance) {
     qvsBrow.init()
   })
 
-  onShow(() => {
+  function show() {
     const now = Date.now()
     if (shows === 1 && now - lastShow < SAME_SHOW) return
     shows++
@@ -75,6 +81,16 @@ function followPage(page: ComponentPublicInstance) {
     initRenderTime()
     clearTimeout(measureTimer)
     measureTimer = setTimeout(() => void browObserver.run(), MEASURE_DELAY)
+  }
+
+  onReady(() => {
+    isShowCounted = Boolean(page.$options.isShownAtMount)
+    if (isShowCounted) show()
+  })
+
+  onShow(() => {
+    if (!isShowCounted) show()
+    isShowCounted = false
   })
 
   onHide(() => {

@@ -12,7 +12,8 @@ function unwrap(stored: any): unknown {
   return data ?? v
 }
 
-const toKey = (key: string) => (IS_APP_ANDROID ? toHostRecord({ key }) : key)
+/** How `callStorage` names a key. */
+export const toKey = (key: string) => (IS_APP_ANDROID ? toHostRecord({ key }) : key)
 
 const writtenKeys = new Set<string>()
 

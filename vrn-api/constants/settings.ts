@@ -96,6 +96,31 @@ export const SHORTCUT_MINI_PROGRAMS: Record<string, typeof VRN_MINI_PROGRAM | un
   baoxian: { appId: 'vrn0000000000003', originAppId: 'origin_vrn0000000003' },
 }
 
+/** The mini programs of the toolbox's built-in catalogue. */
+export const TOOL_APP_IDS = {
+  worldIndices: 'yg0000000000000101',
+  indexGuess: 'yg0000000000000102',
+  indexMap: 'yg0000000000000103',
+  securities: 'yg0000000000000104',
+  statistics: 'yg0000000000000105',
+  exchangeRates: 'yg0000000000000106',
+  news: 'yg0000000000000107',
+  policies: 'yg0000000000000108',
+  industries: 'yg0000000000000109',
+  housingFund: 'yg000000000000010a',
+  socialSecurity: 'yg000000000000010b',
+  mortgage: 'yg000000000000010c',
+  insurance: 'yg000000000000010d',
+  contracts: 'yg000000000000010e',
+  phoneCredit: 'yg000000000000010f',
+}
+
+/** What the toolbox's partners know the product by: its channel, and the id in a token's digest. */
+export const TOOL_PARTNERS = { channel: 'varnelo00000001', applicationId: 'yg0000000000000100' }
+
+/** Where those who offer a tool write to. */
+export const TOOLBOX_MAILBOX = 'tools@example.com'
+
 /** What the analytics service knows the product by, and the sites whose page views it counts. */
 export const ANALYTICS = {
   pageViewSite: '7000000001',

@@ -20,6 +20,7 @@ import { createPlacements } from './placements'
 import { createPopups } from './popups'
 import { profitBill } from './profit-bill'
 import { shortcuts } from './shortcuts'
+import { toolbox } from './toolbox'
 import { userInfo } from './user-info'
 
 /** Every service by its path. What they keep is new each time. */
@@ -42,6 +43,7 @@ export const createServices = (): Record<string, Service> => ({
   ...bulletin,
   ...sharing,
   ...shortcuts,
+  ...toolbox,
   ...userInfo,
   '/resources/vtools/domain_config_utf8.json': () => ({}),
   '/resources/vtools/gray_test_config_utf8.js': () => [],

@@ -11,6 +11,7 @@ import { HOME_WIDGETS } from './home-widgets'
 import { INDICES } from './indices'
 import { MINE } from './mine'
 import { SECTOR_COLUMNS } from './sectors'
+import { TOOLBOX } from './toolbox'
 import { TRIAL_GOLD } from './trial-gold'
 import { WATCHLIST } from './watchlist'
 import { WINDOWS } from './windows'
@@ -28,6 +29,7 @@ export const FAMILIES: Record<string, Sample[]> = {
   Windows: WINDOWS,
   Assistant: ASSISTANT,
   'Red dots': RED_DOTS,
+  Toolbox: TOOLBOX,
   'Trial gold': TRIAL_GOLD,
   'Home feeds and banners': HOME,
   'Home widgets': HOME_WIDGETS,

@@ -1,0 +1,80 @@
+// Joins the toolbox to the host, the servers and the reports.
+import { shallowReactive } from 'vue'
+import { UniServiceJSBridge } from '@/compat'
+import { roundToHundredths } from '@/compat/uni/units'
+import { createHostBridge, type HostBridge } from '@/vrn-api/app/navigation/host-bridge'
+import { clickQvs } from '@/vrn-api/app/reports/clicks'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { IS_APP_IOS } from '@/vrn-api/common/flags'
+import { callStorage } from '@/vrn-api/common/host-storage'
+import { localStorageAlias, toKey } from '@/vrn-api/common/local-storage'
+import { getScreenMetrics } from '@/vrn-api/common/screen'
+import { createToolbox } from '@/vrn-services/model/toolbox'
+import { staticToolCatalogue } from '@/vrn-services/model/toolbox/built-in'
+import type { ToolboxScreen } from '@/vrn-services/model/toolbox/layout'
+import { DISCUSSION_URL, KEYS } from '@/vrn-services/model/toolbox/names'
+import { VAZ_DP_PAGE_ID, VAZ_DP_POSITION_ID } from '@/vrn-services/model/toolbox/names'
+import { isSameTool } from '@/vrn-services/model/toolbox/recent'
+import { createToolboxStore } from '@/vrn-services/model/toolbox/records'
+import { toolboxShareConfig } from '@/vrn-services/model/toolbox/share'
+import { asList } from '@/vrn-services/model/toufang/records'
+import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
+import { authorize } from './authorization'
+import { shortcutEntries } from './desktop'
+import { platform } from './platform'
+import { queryToolList } from './requests'
+
+function askHost(ask: (bridge: HostBridge) => unknown) {
+  createHostBridge().then(ask).catch(appErrorHandler)
+}
+
+const openWebPage = (url: string) => askHost((bridge) => bridge.navigateTo(url))
+
+/** Shows what is stored at once, and what the servers answer as it comes. */
+export function startToolbox(screen: () => ToolboxScreen | undefined) {
+  const toolboxStore = shallowReactive(createToolboxStore())
+  const toolbox = createToolbox(toolboxStore, {
+    screen,
+    storage: localStorageAlias,
+    isIos: IS_APP_IOS,
+    windowHeight: getScreenMetrics().windowHeight,
+    // A list tells its offset only when it moves.
+    refreshOffset: (offset) => screen()?.scrollTo(offset + 1),
+    builtIn: () => staticToolCatalogue(platform.regularZonePath),
+    isReplaced: (listed, opened) =>
+      isSameTool(listed, opened) || listed.tool_name === opened.tool_name,
+    writeLatestTools: (tools) => localStorageAlias.setItem(KEYS.recent, tools),
+    authorize,
+    openMiniApp: (program) => askHost((bridge) => bridge.openMiniApp(program)),
+    openWebPage,
+    discuss: () => openWebPage(DISCUSSION_URL),
+    goBack: () => askHost((bridge) => bridge.navigateBack()),
+    share: () => askHost((bridge) => bridge.showSharePanel(toolboxShareConfig(shortcutEntries()))),
+    report: (name, fields) => void clickQvs(name, fields),
+    reportScroll(offset) {
+      const scrollTop = roundToHundredths(offset)
+      UniServiceJSBridge.subscribeHandler('onDravoPageScroll', { scrollTop })
+    },
+    onError: appErrorHandler,
+  })
+
+  async function refreshCatalogue() {
+    toolbox.showCatalogue(toolbox.keepCatalogue(await queryToolList()))
+  }
+
+  async function refreshBanner() {
+    const { dp_map } = await getDpMessage({ dp_page: VAZ_DP_PAGE_ID })
+    if (!dp_map) return
+    const placed = dp_map[VAZ_DP_POSITION_ID]
+    const records = placed && asList(placed)
+    toolbox.keepBanner(records)
+    toolbox.showBanner(records)
+  }
+
+  // Unwrapped: `localStorageAlias` reads a list that Android holds bare as nothing.
+  toolbox.showLatestTools(callStorage('getStorageSync', toKey(KEYS.recent)))
+  toolbox.startFromCaches()
+  refreshCatalogue().catch(appErrorHandler)
+  refreshBanner().catch(appErrorHandler)
+  return { toolbox, toolboxStore }
+}
