@@ -1,4 +1,4 @@
-// The pages of the showcase are built for both generations of the framework, and must look the same.
+// The pages of the showcase and the toolbox are built for both generations of the framework, and must look the same.
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -7,13 +7,16 @@ import type { Platform } from '@/host/bundles'
 import { createServer } from '@/host/server'
 import type { NativeView } from '@/host/tree'
 import { buildBundles } from '../build/bundles'
+import { root } from '../build/vite'
 import { runBundle } from './run-bundle'
 
 const dist = mkdtempSync(join(tmpdir(), 'twins-'))
 afterAll(() => rmSync(dist, { recursive: true }))
 
-const only = ['gallery', 'gallery-previous', 'natives', 'natives-previous']
-const bundles = await buildBundles(dist, { showcase: true, only })
+const only = ['gallery', 'gallery-previous', 'natives', 'natives-previous', 'vaz', 'vaz-previous']
+const entry = `${root}pages/vaz/main.ts`
+const more = [{ name: 'vaz-previous', entry, generation: 'previous' as const }]
+const bundles = await buildBundles(dist, { showcase: true, more, only })
 
 const TEXT_STYLE = /^(color|font[A-Z]\w+|textAlign|lineHeight)$/
 
@@ -51,7 +54,7 @@ function open(bundle: string, platform: Platform, night: boolean) {
     vi.waitUntil(() => views().find(({ props }) => props.text === text))
   const tap = async (text: string) =>
     engine.receive({ type: 'event', id: (await find(text)).id, name: 'click', params: {} })
-  return { complaints, find, tap, views }
+  return { complaints, engine, find, tap, views }
 }
 
 type Twin = ReturnType<typeof open>
@@ -120,5 +123,29 @@ test.each(PHONES)('the pages of native views look alike: %j', async ({ platform,
       expect(previous, button).toEqual(current)
     })
   }
+  expect(twins[0].complaints).toEqual([])
+})
+
+test.each(PHONES)('the toolboxes look and act alike: %j', async ({ platform, night }) => {
+  const twins = ['vaz-previous', 'vaz'].map((name) => open(name, platform, night))
+  for (const { engine, find, tap, views } of twins) {
+    const named = (wanted: string) => views().find(({ name }) => name === wanted)
+    const fire = (view: NativeView, name: string, params: object) =>
+      engine.receive({ type: 'event', id: view.id, name, params })
+    await vi.waitUntil(() => named('ViewPager'))
+    await tap('组合回测')
+    fire(named('ListView')!, 'scroll', { contentOffset: { x: 0, y: 100 } })
+    await tap('算一算')
+    await vi.waitUntil(async () => (await find('算一算')).props.style.fontSize === 18)
+    engine.receive({ type: 'app-event', name: 'onHide', params: {} })
+    await find('最近使用')
+  }
+  await vi.waitFor(() => {
+    // Their banners turn at different moments.
+    const [previous, current] = twins.map(({ views }) =>
+      draw(views()[0]).map((line) => line.replace(/ffa9a9a9/, 'ff2470eb')),
+    )
+    expect(previous).toEqual(current)
+  })
   expect(twins[0].complaints).toEqual([])
 })
