@@ -17,6 +17,16 @@ type ViewMessage = Extract<ToView, { type: 'scene' | 'ui' | 'animation' }>
 
 export type Screen = ReturnType<typeof createScreen>
 
+/** A row that sticks has not moved within its list. */
+function layoutTopOf(element: HTMLElement) {
+  if (!element.classList.contains('sticky')) return element.offsetTop
+  const { position } = element.style
+  element.style.position = 'relative'
+  const top = element.offsetTop
+  element.style.position = position
+  return top
+}
+
 /**
  * The native views of a page, drawn into `surface`. Answers and events go to `send`; what a native
  * view couldn't take goes to `warn`, each fault once.
@@ -162,7 +172,7 @@ export function createScreen(
       const element = boxOf(drawn)
       if (!frames.has(view)) sizes.observe(element)
       const { width, height } = ruler.frameOf(element)
-      const layout = { x: element.offsetLeft, y: element.offsetTop, width, height }
+      const layout = { x: element.offsetLeft, y: layoutTopOf(element), width, height }
       const frame = JSON.stringify(layout)
       if (frames.get(view) === frame) return
       frames.set(view, frame)

@@ -1,6 +1,25 @@
 import { createHash } from 'node:crypto'
 import { describe, expect, it, vi } from 'vitest'
-import { calls, CATALOGUE, catalogueOf, comeBack, fail, host, never, pass, recentTools, refuse, reports, revisit, rows, sent, serve, tap, visit, type Visit } from '@/tools/checks/fixtures/toolbox'
+import {
+  calls,
+  CATALOGUE,
+  catalogueOf,
+  comeBack,
+  fail,
+  host,
+  never,
+  pass,
+  recentTools,
+  refuse,
+  reports,
+  revisit,
+  rows,
+  sent,
+  serve,
+  tap,
+  visit,
+  type Visit,
+} from '@/tools/checks/fixtures/toolbox'
 import { TOOL_PARTNERS } from '@/vrn-api/constants/settings'
 
 const RECENT = 'LatestUseMiniPrograms'
@@ -65,13 +84,18 @@ describe('opening', () => {
 })
 
 describe('authorization', () => {
-  const query = () => Object.fromEntries(new URLSearchParams(programs().at(-1).pagePath.split('?')[1]))
+  const query = () =>
+    Object.fromEntries(new URLSearchParams(programs().at(-1).pagePath.split('?')[1]))
 
   it('is asked once while its token holds, and stands in no log or report', async () => {
     const logs = (['log', 'info', 'warn', 'error'] as const).map((name) => vi.spyOn(console, name))
     await visit()
     let count = 0
-    serve('ThirdAuthorize', () => ({ retcode: 0, authorize_token: `secret令😀${++count}`, expire_time: 9000 }))
+    serve('ThirdAuthorize', () => ({
+      retcode: 0,
+      authorize_token: `secret令😀${++count}`,
+      expire_time: 9000,
+    }))
     await tap('持仓透视')
     await pass(8999)
     await tap('持仓透视')
@@ -89,19 +113,28 @@ describe('authorization', () => {
     await comeBack()
     await pass(3000)
     const others = host.calls.filter(([name]) => name !== 'yg.openMiniApp')
-    const told = [logs.map(({ mock }) => mock.calls), others, host.reports, host.requests, host.stored]
+    const told = [
+      logs.map(({ mock }) => mock.calls),
+      others,
+      host.reports,
+      host.requests,
+      host.stored,
+    ]
     expect(JSON.stringify(told)).not.toMatch(new RegExp(`secret|${unique}`))
   })
 
-  it.each([refuse, fail, () => ({ retcode: '0' })])('is left out when none comes, and asked again', async (service) => {
-    await visit()
-    const sample = serve('ThirdAuthorize', service)
-    await tap('持仓透视')
-    expect(query()).toEqual({ vrnScene: 'main_app' })
-    serve('ThirdAuthorize', sample)
-    await tap('持仓透视')
-    expect(Object.keys(query())).toEqual(['vrnScene', 'OChannel', 'token', 'unique'])
-  })
+  it.each([refuse, fail, () => ({ retcode: '0' })])(
+    'is left out when none comes, and asked again',
+    async (service) => {
+      await visit()
+      const sample = serve('ThirdAuthorize', service)
+      await tap('持仓透视')
+      expect(query()).toEqual({ vrnScene: 'main_app' })
+      serve('ThirdAuthorize', sample)
+      await tap('持仓透视')
+      expect(Object.keys(query())).toEqual(['vrnScene', 'OChannel', 'token', 'unique'])
+    },
+  )
 
   it("doesn't serve another account", async () => {
     await visit()
@@ -116,27 +149,37 @@ describe('authorization', () => {
 
 describe('recent tools', () => {
   const iconsOfRecent = () =>
-    rows().header.children.at(-1)!.children[1].children.map(({ children }) => children[0].props.src)
+    rows()
+      .header.children.at(-1)!
+      .children[1].children.map(({ children }) => children[0].props.src)
 
-  it.each(['ios', 'android'] as const)('change at a hide, and outlast the page on %s', async (platform) => {
-    await visitBuiltIn({ platform })
-    const opened = ['买保险', '算养老', '北向资金', '实时金价', '机构投资', '北向资金', '开证明']
-    for (const name of opened) await tap(name)
-    expect(recentTools()).toEqual([])
-    await comeBack()
-    const shown = ['开证明', '北向资金', '机构投资', '实时金价']
-    expect(recentTools()).toEqual(shown)
-    const stored = host.store.get(RECENT)
-    expect(platform === 'ios' ? stored : JSON.parse(stored as string).data).toHaveLength(6)
+  it.each(['ios', 'android'] as const)(
+    'change at a hide, and outlast the page on %s',
+    async (platform) => {
+      await visitBuiltIn({ platform })
+      const opened = ['买保险', '算养老', '北向资金', '实时金价', '机构投资', '北向资金', '开证明']
+      for (const name of opened) await tap(name)
+      expect(recentTools()).toEqual([])
+      await comeBack()
+      const shown = ['开证明', '北向资金', '机构投资', '实时金价']
+      expect(recentTools()).toEqual(shown)
+      const stored = host.store.get(RECENT)
+      expect(platform === 'ios' ? stored : JSON.parse(stored as string).data).toHaveLength(6)
 
-    // The server has another icon for gold, and doesn't know the first and the third.
-    await revisit({ platform })
-    expect(recentTools()).toEqual(shown)
-    expect(iconsOfRecent().map((src) => /tool-(\w+)/.exec(src)![1])).toEqual(['stamp', 'north', 'institution', 'ingot'])
-    await tap('机构投资')
-    await comeBack()
-    expect(recentTools()).toEqual(['机构投资', '开证明', '北向资金', '实时金价'])
-  })
+      // The server has another icon for gold, and doesn't know the first and the third.
+      await revisit({ platform })
+      expect(recentTools()).toEqual(shown)
+      expect(iconsOfRecent().map((src) => /tool-(\w+)/.exec(src)![1])).toEqual([
+        'stamp',
+        'north',
+        'institution',
+        'ingot',
+      ])
+      await tap('机构投资')
+      await comeBack()
+      expect(recentTools()).toEqual(['机构投资', '开证明', '北向资金', '实时金价'])
+    },
+  )
 
   it.each([
     ['id', program('旧', { tool_id: '1' }), program('新', { tool_id: '1' })],

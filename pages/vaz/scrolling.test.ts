@@ -1,6 +1,16 @@
 import { expect, it } from 'vitest'
 import type { NativeView } from '@/host/tree'
-import { calls, host, list, pass, reports, revisit, rows, tap, visit } from '@/tools/checks/fixtures/toolbox'
+import {
+  calls,
+  host,
+  list,
+  pass,
+  reports,
+  revisit,
+  rows,
+  tap,
+  visit,
+} from '@/tools/checks/fixtures/toolbox'
 
 const place = (view: NativeView, y: number, height: number) =>
   host.layout(view, { x: 0, y, width: 375, height })
@@ -44,7 +54,8 @@ it('a tab leads to its card, never past the end, and so right after a restart', 
 it('scrolling selects the tab, but not for 500 ms after a tap', async () => {
   await layOut()
   const chosen = []
-  for (const offset of [500, 501, 790, 801, 790, 1160, 10]) chosen.push(await scroll(offset).then(chosenTab))
+  for (const offset of [500, 501, 790, 801, 790, 1160, 10])
+    chosen.push(await scroll(offset).then(chosenTab))
   expect(chosen).toEqual(['选基金', '看行情', '看行情', '算一算', '算一算', '享生活', '选基金'])
 
   await tap('看行情')
@@ -64,7 +75,9 @@ it('a card that is laid out anew in a scrolled list moves no other', async () =>
   expect(scrolls()).toEqual([[0, 601, false]])
   await pass(50)
   expect([await targetOf('看行情'), await targetOf('管资产')]).toEqual([500, 1160])
-  expect([1, 3].map((index) => host.store.get(`KEY_CARD_CACHE_POSITION_INDEX_${index}`))).toEqual([640, 1300])
+  expect([1, 3].map((index) => host.store.get(`KEY_CARD_CACHE_POSITION_INDEX_${index}`))).toEqual([
+    640, 1300,
+  ])
 })
 
 it('measuring neither stops nor trusts a moving list', async () => {

@@ -1,7 +1,27 @@
 // The page as the host sees it. Real drags, and how it looks: tools/checks/browser/vaz/.
 import { describe, expect, it } from 'vitest'
 import type { Service } from '@/host/server/service'
-import { calls, CATALOGUE, catalogueOf, comeBack, fail, hold, host, list, never, pass, recentTools, refuse, reports, revisit, rows, serve, tap, textsIn, visit } from '@/tools/checks/fixtures/toolbox'
+import {
+  calls,
+  CATALOGUE,
+  catalogueOf,
+  comeBack,
+  fail,
+  hold,
+  host,
+  list,
+  never,
+  pass,
+  recentTools,
+  refuse,
+  reports,
+  revisit,
+  rows,
+  serve,
+  tap,
+  textsIn,
+  visit,
+} from '@/tools/checks/fixtures/toolbox'
 
 const BANNER = 'furecom_unified_query_dp_message'
 const BUILT_IN = ['看行情', '览资讯', '选基金', '管资产', '享生活']
@@ -88,7 +108,12 @@ describe('the banner', () => {
     await visit()
     for (const slide of slides().slice(0, 2)) await host.tap(slide)
     expect(calls('yg.openMiniApp')).toEqual([
-      [{ appId: 'yg0000000000000103', pagePath: 'pages/index/index?vrnScene=main_app&from=banner' }],
+      [
+        {
+          appId: 'yg0000000000000103',
+          pagePath: 'pages/index/index?vrnScene=main_app&from=banner',
+        },
+      ],
     ])
     expect(calls('yg.navigateTo')).toEqual([[{ url: expect.stringMatching(/compound\/index$/) }]])
     await comeBack()
@@ -117,15 +142,18 @@ describe('sharing', () => {
     ['android', '2.9.4', undefined, false],
     ['android', '2.9.5', true, false],
     ['android', '3.1.0', false, true],
-  ] as const)('%s %s: the host acts by itself %s, the sheet opens %s', async (platform, hostVersion, acts, opens) => {
-    await visit({ platform, hostVersion })
-    await tapLabel('分享')
-    const [[{ hasMask, info }]] = calls('yg.showSharePanel')
-    expect([hasMask, info[0].scene, info[1].scene]).toEqual([true, 'appMessage', 'timeline'])
-    expect(info[2]?.config.useDefaultAction).toBe(acts)
-    await host.appEvent('addShortcutDidClick')
-    expect(host.text().includes('将更多功能钉至桌面')).toBe(opens)
-  })
+  ] as const)(
+    '%s %s: the host acts by itself %s, the sheet opens %s',
+    async (platform, hostVersion, acts, opens) => {
+      await visit({ platform, hostVersion })
+      await tapLabel('分享')
+      const [[{ hasMask, info }]] = calls('yg.showSharePanel')
+      expect([hasMask, info[0].scene, info[1].scene]).toEqual([true, 'appMessage', 'timeline'])
+      expect(info[2]?.config.useDefaultAction).toBe(acts)
+      await host.appEvent('addShortcutDidClick')
+      expect(host.text().includes('将更多功能钉至桌面')).toBe(opens)
+    },
+  )
 
   it.each(['ios', 'android'] as const)('leads to the desktop on %s', async (platform) => {
     await visit({ platform })
@@ -151,15 +179,18 @@ it('the title bar leads back, and the feedback button to the discussion', async 
   expect(calls('yg.navigateTo')[0][0].url).toMatch(/topic_id=topic202307031941420062279959$/)
 })
 
-it.each([undefined, 0, 1500])('the arrival is one page view when the host shows it after %s ms', async (delay) => {
-  const pageViews = () => host.reports.filter(([text]) => text.startsWith('page view'))
-  await visit()
-  if (delay !== undefined) await pass(delay).then(() => host.appEvent('onShow'))
-  await pass(5000)
-  expect(pageViews()).toHaveLength(1)
-  const shows = reports('tools_box.page_show').length
-  expect(shows).toBe(delay === undefined ? 1 : 2)
-  await comeBack()
-  await pass(5000)
-  expect([pageViews().length, reports('tools_box.page_show').length]).toEqual([2, shows + 1])
-})
+it.each([undefined, 0, 1500])(
+  'the arrival is one page view when the host shows it after %s ms',
+  async (delay) => {
+    const pageViews = () => host.reports.filter(([text]) => text.startsWith('page view'))
+    await visit()
+    if (delay !== undefined) await pass(delay).then(() => host.appEvent('onShow'))
+    await pass(5000)
+    expect(pageViews()).toHaveLength(1)
+    const shows = reports('tools_box.page_show').length
+    expect(shows).toBe(delay === undefined ? 1 : 2)
+    await comeBack()
+    await pass(5000)
+    expect([pageViews().length, reports('tools_box.page_show').length]).toEqual([2, shows + 1])
+  },
+)

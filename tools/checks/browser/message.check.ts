@@ -1,9 +1,8 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { isDeepStrictEqual } from 'node:util'
-import type { Page } from 'playwright-core'
 import {
   drag,
+  expectSoon,
   goOffline,
   goOnline,
   openPreview,
@@ -12,13 +11,6 @@ import {
   whenStill,
   type Phone,
 } from './preview'
-
-async function expectSoon<T>(page: Page, read: () => T | Promise<T>, expected: T) {
-  const end = Date.now() + 15_000
-  while (!isDeepStrictEqual(await read(), expected) && Date.now() < end)
-    await page.waitForTimeout(50)
-  assert.deepEqual(await read(), expected)
-}
 
 async function openMessages(phone?: Phone) {
   const { page, requests } = await openPreview('message', phone)

@@ -3,6 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, afterEach } from 'node:test'
+import { isDeepStrictEqual } from 'node:util'
 import type { Locator, Page } from 'playwright-core'
 import { toFields, type Choices } from '../../../host/preview/choices'
 import { buildOnDemand } from './build-on-demand'
@@ -85,6 +86,14 @@ export async function closeWindow(page: Page) {
   const dialog = page.locator('#screen .modal')
   await dialog.locator('[style*="data:image"]').click()
   await dialog.waitFor({ state: 'detached' })
+}
+
+/** Reads again and again until it is as expected. */
+export async function expectSoon<T>(page: Page, read: () => T | Promise<T>, expected: T) {
+  const end = Date.now() + 15_000
+  while (!isDeepStrictEqual(await read(), expected) && Date.now() < end)
+    await page.waitForTimeout(50)
+  assert.deepEqual(await read(), expected)
 }
 
 /** Moves a finger over the screen from the middle of what it touches. */

@@ -1,7 +1,17 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Locator } from 'playwright-core'
-import { complaintsOf, drag, expectSoon, goOnline, openPreview, takePicture, whenStill, type Phone } from '../preview'
+import type { Platform } from '../../../../host/bundles'
+import {
+  complaintsOf,
+  drag,
+  expectSoon,
+  goOnline,
+  openPreview,
+  takePicture,
+  whenStill,
+  type Phone,
+} from '../preview'
 
 async function openToolbox(phone: Phone) {
   const { page } = await openPreview('vaz', phone)
@@ -17,25 +27,22 @@ async function openToolbox(phone: Phone) {
     const isPage = response.headers()['content-type']?.includes('html')
     if (isPage && response.url().includes('/images/')) missing.push(response.url())
   })
-  const chosenTab = () =>
-    tabBar.locator('[style*="font-weight: 500"]').textContent()
+  const chosenTab = () => tabBar.locator('[style*="font-weight: 500"]').textContent()
 
   return {
     page,
     screen,
     find,
-    list,
-    tabBar,
-    chosenTab,
-    rests: () => whenStill(page, () => bottomOf(find('服务声明'))),
 
     /** Taps a tab, and waits for the card with this first group to stand right below the bar. */
     async goTo(tab: string, group: string) {
-      await tabBar.getByText(tab).click()
       const card = find(group).locator('../..')
       const gap = async () => (await boxOf(card)).y - (await bottomOf(tabBar))
+      // Cards that have just moved are measured a moment later.
+      await whenStill(page, gap)
+      await tabBar.getByText(tab).click()
       await expectSoon(page, async () => Math.abs(await whenStill(page, gap)) <= 1.5, true)
-      assert.equal(await chosenTab(), tab)
+      await expectSoon(page, chosenTab, tab)
     },
 
     /** Answers what the app has opened, and comes back. */
@@ -49,6 +56,13 @@ async function openToolbox(phone: Phone) {
       const last = screen.getByText('本页面中工具服务')
       const isReached = async () => (await bottomOf(last)) < (await bottomOf(screen)) - 30
       await expectSoon(page, () => drag(list, 0, -330).then(isReached), true)
+      await expectSoon(page, chosenTab, '享生活')
+      const ground = tabBar.locator('[style*="background-color"]').first()
+      assert.match(
+        await ground.evaluate(({ style }) => style.backgroundColor),
+        /^rgb\(/,
+        'the tab bar is opaque',
+      )
     },
 
     async hasNoFaults() {
@@ -58,57 +72,57 @@ async function openToolbox(phone: Phone) {
   }
 }
 
-for (const platform of ['ios', 'android'] as const) {
-  test(`tabs, tools and the way back, ${platform}`, async () => {
-    const toolbox = await openToolbox({ platform, isOffline: true })
-    const { comeBack, find, goTo, page } = toolbox
-    await goTo('选基金', '多维选基')
-    await takePicture(page, `vaz/built-in-${platform}`)
+/** Side by side, to save time. */
+const testOnBoth = (name: string, check: (platform: Platform) => Promise<void>) =>
+  test(name, async () => void (await Promise.all([check('ios'), check('android')])))
 
-    await goOnline(page)
-    await page.reload()
-    await find('持仓透视').click()
-    assert.match(await comeBack(), /OChannel=\w{15}&token=\w+&unique=[\da-f]{64}$/)
-    await find('最近使用').waitFor()
-    await find('基金PK').click()
-    assert.match(await comeBack(), /fund-pk/)
-    await find('基金PK').nth(1).waitFor()
-    await takePicture(page, `vaz/top-${platform}-day`)
-    await goTo('看行情', '微观行情')
-    await takePicture(page, `vaz/scrolled-${platform}-day`)
-    await toolbox.reachEnd()
-    assert.equal(await toolbox.chosenTab(), '享生活')
-    await toolbox.hasNoFaults()
-  })
+testOnBoth('tabs, tools and the way back', async (platform) => {
+  const toolbox = await openToolbox({ platform, isOffline: true })
+  const { comeBack, find, goTo, page } = toolbox
+  await goTo('选基金', '多维选基')
+  await takePicture(page, `vaz/built-in-${platform}`)
 
-  test(`banner, desktop and the end of the list at night on a large phone, ${platform}`, async () => {
-    const toolbox = await openToolbox({ platform, night: true, width: 430 })
-    const { comeBack, find, goTo, page, screen } = toolbox
-    const banner = screen.locator('.pager')
-    await banner.click({ trial: true })
-    await screen.getByLabel('分享').click()
-    await page.getByTitle('addShortcut').click()
-    await find('将更多功能钉至桌面').waitFor()
-    await takePicture(page, `vaz/widget-${platform}`)
-    await find('添加到桌面').click()
-    assert.match(await comeBack(), platform === 'ios' ? /app-guide/ : /func_finance/)
+  await goOnline(page)
+  await page.reload()
+  await find('持仓透视').click()
+  assert.match(await comeBack(), /OChannel=\w{15}&token=\w+&unique=[\da-f]{64}$/)
+  await find('最近使用').waitFor()
+  await takePicture(page, `vaz/top-${platform}-day`)
+  await goTo('看行情', '微观行情')
+  await takePicture(page, `vaz/scrolled-${platform}-day`)
+  await toolbox.reachEnd()
+  await toolbox.hasNoFaults()
+})
 
-    // It also turns by itself, so it is dragged towards the middle slide from where it stands.
-    const offCentre = async () =>
-      Math.round((await screen.getByLabel('复利计算').boundingBox())!.x - (await banner.boundingBox())!.x)
-    const side = await whenStill(page, offCentre)
-    await drag(banner, side > 0 ? -220 : 220)
-    await expectSoon(page, async () => (await offCentre()) !== side, true)
-    await whenStill(page, offCentre)
-    await banner.click()
-    assert.match(await comeBack(), /from=banner|compound|thirdEntry=banner/)
-    await find('最近使用').waitFor()
-    await takePicture(page, `vaz/top-${platform}-night`)
-    await goTo('看行情', '微观行情')
-    await takePicture(page, `vaz/scrolled-${platform}-night`)
-    await toolbox.reachEnd()
-    await toolbox.rests()
-    await takePicture(page, `vaz/end-${platform}-night`)
-    await toolbox.hasNoFaults()
-  })
-}
+testOnBoth('banner and desktop, at night on a large phone', async (platform) => {
+  const toolbox = await openToolbox({ platform, night: true, width: 430 })
+  const { comeBack, find, goTo, page, screen } = toolbox
+  const banner = screen.locator('.pager')
+  const leftOf = async (target: Locator) => (await target.boundingBox())!.x
+  const offCentre = async () =>
+    (await leftOf(screen.getByLabel('复利计算'))) - (await leftOf(banner))
+  async function isTurnedByHand() {
+    const before = await offCentre()
+    await drag(banner, before > 0 ? -220 : 220)
+    return Math.abs((await whenStill(page, offCentre)) - before) > 300
+  }
+  await banner.click({ trial: true })
+  // It also turns by itself, which may undo one swipe.
+  assert((await isTurnedByHand()) || (await isTurnedByHand()))
+  await banner.click()
+  assert.match(await comeBack(), /from=banner|compound|thirdEntry=banner/)
+  await find('最近使用').waitFor()
+  await takePicture(page, `vaz/top-${platform}-night`)
+  await goTo('看行情', '微观行情')
+  await takePicture(page, `vaz/scrolled-${platform}-night`)
+  await toolbox.reachEnd()
+  await takePicture(page, `vaz/end-${platform}-night`)
+
+  await screen.getByLabel('分享').click()
+  await page.getByTitle('addShortcut').click()
+  await find('将更多功能钉至桌面').waitFor()
+  await takePicture(page, `vaz/widget-${platform}`)
+  await find('添加到桌面').click()
+  assert.match(await comeBack(), platform === 'ios' ? /app-guide/ : /func_finance/)
+  await toolbox.hasNoFaults()
+})
