@@ -73,56 +73,63 @@ async function openToolbox(phone: Phone) {
 }
 
 /** Side by side, to save time. */
-const testOnBoth = (name: string, check: (platform: Platform) => Promise<void>) =>
-  test(name, async () => void (await Promise.all([check('ios'), check('android')])))
+const onBoth = (check: (platform: Platform) => Promise<void>) => async () => {
+  await Promise.all([check('ios'), check('android')])
+}
 
-testOnBoth('tabs, tools and the way back', async (platform) => {
-  const toolbox = await openToolbox({ platform, isOffline: true })
-  const { comeBack, find, goTo, page } = toolbox
-  await goTo('选基金', '多维选基')
-  await takePicture(page, `vaz/built-in-${platform}`)
+test(
+  'tabs, tools and the way back',
+  onBoth(async (platform) => {
+    const toolbox = await openToolbox({ platform, isOffline: true })
+    const { comeBack, find, goTo, page } = toolbox
+    await goTo('选基金', '多维选基')
+    await takePicture(page, `vaz/built-in-${platform}`)
 
-  await goOnline(page)
-  await page.reload()
-  await find('持仓透视').click()
-  assert.match(await comeBack(), /OChannel=\w{15}&token=\w+&unique=[\da-f]{64}$/)
-  await find('最近使用').waitFor()
-  await takePicture(page, `vaz/top-${platform}-day`)
-  await goTo('看行情', '微观行情')
-  await takePicture(page, `vaz/scrolled-${platform}-day`)
-  await toolbox.reachEnd()
-  await toolbox.hasNoFaults()
-})
+    await goOnline(page)
+    await page.reload()
+    await find('持仓透视').click()
+    assert.match(await comeBack(), /OChannel=\w{15}&token=\w+&unique=[\da-f]{64}$/)
+    await find('最近使用').waitFor()
+    await takePicture(page, `vaz/top-${platform}-day`)
+    await goTo('看行情', '微观行情')
+    await takePicture(page, `vaz/scrolled-${platform}-day`)
+    await toolbox.reachEnd()
+    await toolbox.hasNoFaults()
+  }),
+)
 
-testOnBoth('banner and desktop, at night on a large phone', async (platform) => {
-  const toolbox = await openToolbox({ platform, night: true, width: 430 })
-  const { comeBack, find, goTo, page, screen } = toolbox
-  const banner = screen.locator('.pager')
-  const leftOf = async (target: Locator) => (await target.boundingBox())!.x
-  const offCentre = async () =>
-    (await leftOf(screen.getByLabel('复利计算'))) - (await leftOf(banner))
-  async function isTurnedByHand() {
-    const before = await offCentre()
-    await drag(banner, before > 0 ? -220 : 220)
-    return Math.abs((await whenStill(page, offCentre)) - before) > 300
-  }
-  await banner.click({ trial: true })
-  // It also turns by itself, which may undo one swipe.
-  assert((await isTurnedByHand()) || (await isTurnedByHand()))
-  await banner.click()
-  assert.match(await comeBack(), /from=banner|compound|thirdEntry=banner/)
-  await find('最近使用').waitFor()
-  await takePicture(page, `vaz/top-${platform}-night`)
-  await goTo('看行情', '微观行情')
-  await takePicture(page, `vaz/scrolled-${platform}-night`)
-  await toolbox.reachEnd()
-  await takePicture(page, `vaz/end-${platform}-night`)
+test(
+  'banner and desktop, at night on a large phone',
+  onBoth(async (platform) => {
+    const toolbox = await openToolbox({ platform, night: true, width: 430 })
+    const { comeBack, find, goTo, page, screen } = toolbox
+    const banner = screen.locator('.pager')
+    const leftOf = async (target: Locator) => (await target.boundingBox())!.x
+    const offCentre = async () =>
+      (await leftOf(screen.getByLabel('复利计算'))) - (await leftOf(banner))
+    async function isTurnedByHand() {
+      const before = await offCentre()
+      await drag(banner, before > 0 ? -220 : 220)
+      return Math.abs((await whenStill(page, offCentre)) - before) > 300
+    }
+    await banner.click({ trial: true })
+    // It also turns by itself, which may undo one swipe.
+    assert((await isTurnedByHand()) || (await isTurnedByHand()))
+    await banner.click()
+    assert.match(await comeBack(), /from=banner|compound|thirdEntry=banner/)
+    await find('最近使用').waitFor()
+    await takePicture(page, `vaz/top-${platform}-night`)
+    await goTo('看行情', '微观行情')
+    await takePicture(page, `vaz/scrolled-${platform}-night`)
+    await toolbox.reachEnd()
+    await takePicture(page, `vaz/end-${platform}-night`)
 
-  await screen.getByLabel('分享').click()
-  await page.getByTitle('addShortcut').click()
-  await find('将更多功能钉至桌面').waitFor()
-  await takePicture(page, `vaz/widget-${platform}`)
-  await find('添加到桌面').click()
-  assert.match(await comeBack(), platform === 'ios' ? /app-guide/ : /func_finance/)
-  await toolbox.hasNoFaults()
-})
+    await screen.getByLabel('分享').click()
+    await page.getByTitle('addShortcut').click()
+    await find('将更多功能钉至桌面').waitFor()
+    await takePicture(page, `vaz/widget-${platform}`)
+    await find('添加到桌面').click()
+    assert.match(await comeBack(), platform === 'ios' ? /app-guide/ : /func_finance/)
+    await toolbox.hasNoFaults()
+  }),
+)
