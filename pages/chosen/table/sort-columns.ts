@@ -18,8 +18,9 @@ export type TableColumn = ShownColumn<SortColumn>
 
 /** The names, which stand still. */
 export const columnLeftWidth = upx2px(390)
-/** Two values fit beside them. */
-const width = Math.floor((getScreenMetrics().windowWidth - columnLeftWidth) / 2)
+/** So many values fit beside them. */
+export const IN_SIGHT = 2
+const width = Math.floor((getScreenMetrics().windowWidth - columnLeftWidth) / IN_SIGHT)
 /** What the long title of the income takes from the net value beside it. */
 const INCOME_EXTRA = 10
 

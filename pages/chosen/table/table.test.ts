@@ -4,11 +4,13 @@ import type { NativeView } from '@/host/tree'
 import {
   calls,
   fire,
+  hold,
   host,
   LIST,
   names,
   pass,
   reports,
+  revisit,
   rows,
   sent,
   serve,
@@ -86,6 +88,15 @@ describe('the columns', () => {
     await pass(120_000)
     await tap('持仓')
     expect([titles().length, cellsOf(0).length]).toEqual([11, 11])
+  })
+
+  it.each(['a slide', "the server's rows"])('of stored rows are whole after %s', async (cause) => {
+    await visit()
+    let release!: ReturnType<typeof hold>
+    await revisit({ prepare: () => (release = hold(LIST)) })
+    expect(cellsOf(0)).toHaveLength(2)
+    await (cause === 'a slide' ? slideTo(1) : release())
+    expect(cellsOf(0)).toHaveLength(12)
   })
 
   it.each([
