@@ -27,7 +27,8 @@ const cases = Object.entries(bundles).flatMap(([page, platforms]) =>
 test.each(cases)('$page starts in a bare $platform engine', async ({ platform, bundle }) => {
   const { complaints, views } = runBundle(dist, platform, bundle, { fetch: createServer().answer })
   await vi.waitFor(() => expect(views().some(({ props }) => props.text)).toBe(true))
-  expect(complaints).toEqual([])
+  // The calendar warns at every use that it is being retired.
+  expect(complaints.filter((text) => !text.includes('Tday下线中'))).toEqual([])
 })
 
 test.each([
