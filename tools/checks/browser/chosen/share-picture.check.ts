@@ -1,0 +1,129 @@
+// From ticked rows to the picture in the host's share panel.
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import jsQR from 'jsqr'
+import type { Locator, Page } from 'playwright-core'
+import { TRADING_DAY } from '../../../../host/circumstances'
+import { complaintsOf, openPreview, takePicture, type Phone } from '../preview'
+
+async function openWatchlist(phone: Phone) {
+  const { page, requests } = await openPreview('chosen', {
+    time: TRADING_DAY,
+    isFromTab: true,
+    ...phone,
+  })
+  const screen = page.locator('#screen')
+  const find = (text: string | RegExp) =>
+    screen.getByText(text, { exact: true }).filter({ visible: true })
+
+  async function share(tab: string, count: number) {
+    await find(tab).first().click()
+    await find('更多').click()
+    await find('分享').click()
+    await find(/^分享..产品$/).click()
+    await find('全选').waitFor()
+    const rows = screen.locator('.modal .scroll > .view > .view')
+    for (let place = 0; place < count; place++) await rows.nth(place).click()
+    await find(`分享(${count})`).click()
+  }
+  return { page, requests, screen, find, share, panel: screen.locator('.share-panel') }
+}
+
+/** The pixels of an image at its own size. */
+async function readPixels(image: Locator) {
+  const { bytes, height, width } = await image.evaluate(async (element: HTMLImageElement) => {
+    await element.decode()
+    const { naturalHeight: height, naturalWidth: width } = element
+    const canvas = new OffscreenCanvas(width, height).getContext('2d')!
+    canvas.drawImage(element, 0, 0)
+    return { bytes: new Uint8Array(canvas.getImageData(0, 0, width, height).data), height, width }
+  })
+  return { data: new Uint8ClampedArray(bytes), height, width }
+}
+
+/**
+ * Counts the bands of the picture in which red or green runs on for a fifth of the width, left of
+ * the figures. The market has been open for a quarter of its day.
+ */
+function countCurves({ data, height, width }: Awaited<ReturnType<typeof readPixels>>) {
+  const columns = Array.from({ length: Math.floor(width / 5) }, (_, x) => x + Math.ceil(width / 12))
+  const isInk = (x: number, y: number) => {
+    const [red, green, blue] = data.subarray((y * width + x) * 4)
+    return Math.max(red, green) - blue > 50
+  }
+  let curves = 0
+  let inked = new Set<number>()
+  for (let y = 0; y < height; y++) {
+    const found = columns.filter((x) => isInk(x, y))
+    found.forEach((x) => inked.add(x))
+    if (found.length) continue
+    if (inked.size > columns.length * 0.9) curves++
+    inked = new Set()
+  }
+  return curves
+}
+
+async function hold(page: Page, target: Locator, ms: number) {
+  await target.hover()
+  await page.mouse.down()
+  await page.waitForTimeout(ms)
+  await page.mouse.up()
+}
+
+for (const [platform, night] of [
+  ['ios', false],
+  ['android', true],
+] as const) {
+  test(`two indices become a picture with their curves and a code of the link, ${platform}`, async () => {
+    const { page, panel, requests, share } = await openWatchlist({ platform, night })
+    await share('指数/板块', 2)
+
+    const pixels = await readPixels(panel.locator('img'))
+    await takePicture(page, `chosen-shared-${platform}-${night ? 'night' : 'day'}`)
+    const asked = requests.find(({ url }) => url.includes('GenShareQrCode'))!
+    const { link_url } = JSON.parse(asked.body)
+    assert.match(link_url, /^https:\/\/s\.example\.com\/\w+$/)
+    assert.equal(jsQR(pixels.data, pixels.width, pixels.height)?.data, link_url)
+    assert.equal(countCurves(pixels), 2)
+
+    assert.equal(await panel.locator('button[title]').count(), 5)
+    await panel.getByText('Cancel').click()
+    await panel.waitFor({ state: 'detached' })
+    assert.deepEqual(await complaintsOf(page).allTextContents(), [])
+  })
+}
+
+test("a server's label runs nothing in the chart page, and a held curve opens the panel", async () => {
+  const { page, panel, screen, share } = await openWatchlist({
+    platform: 'android',
+    hostVersion: '3.2.5',
+  })
+  const label = '</script><script>top.document.title=`run`</script><!--\u2028'
+  await page.route('**/server/', async (route) => {
+    if (!route.request().postDataJSON().url.includes('QueryFundEstimate')) return route.continue()
+    const answer = await (await route.fetch()).json()
+    const body = JSON.parse(answer.body)
+    body.fund_estimate.at(-1).estimate_time += label
+    await route.fulfill({ json: { ...answer, body: JSON.stringify(body) } })
+  })
+  await share('基金', 2)
+
+  const frame = screen.locator('iframe').first()
+  const curve = frame.contentFrame().locator('img[src^="data:image/webp"]')
+  assert.match((await frame.getAttribute('srcdoc'))!, /top\.document\.title/)
+  await curve.waitFor()
+  assert.notEqual(await page.title(), 'run')
+
+  await page.locator('#lines > :has-text("generateDravoViewData"):has-text("blob:")').waitFor({ state: 'attached' })
+  await takePicture(page, 'chosen-share-card-android')
+  await hold(page, curve, 100)
+  await page.waitForTimeout(600)
+  assert.equal(await panel.count(), 0)
+
+  await curve.hover()
+  await page.mouse.down()
+  await panel.waitFor()
+  await page.mouse.up()
+  assert.equal(await panel.locator('button[title]').count(), 4)
+  assert.equal(countCurves(await readPixels(panel.locator('img'))), 2)
+})
