@@ -1,7 +1,7 @@
 import { area, draw, line } from '@/ui/assets/draw'
 import { box, circle } from '@/ui/assets/shapes'
 
-const RISE = 'M170 92C196 92 198 66 216 66S232 76 246 76S266 40 284 36'
+const RISE = 'M222 62C232 62 236 48 246 48S254 54 261 54S274 38 284 36'
 const BARS = [box(238, 88, 12, 50), box(258, 74, 12, 64), box(278, 56, 12, 82)].join('')
 
 /** Fades into the card's own blue, which goes on below it. */
