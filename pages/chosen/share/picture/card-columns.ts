@@ -7,7 +7,8 @@ import type { Column } from '../../table/column'
 import type { ShareData } from '../share-record'
 
 const WIDE = { width: upx2px(150), padding: 0 }
-const NARROW = { width: upx2px(100), padding: 0 }
+/** Has room for "+10.23%". */
+const NARROW = { width: upx2px(116), padding: 0 }
 
 export const getCardColumns = ({ lessThanTwo }: ShareData): Column[] => [
   {

@@ -7,7 +7,11 @@ import { complaintsOf, openPreview, takePicture, type Phone } from '../preview'
 const REST = 1200
 
 export async function openWatchlist(phone: Phone) {
-  const { page } = await openPreview('chosen', { time: TRADING_DAY, isFromTab: true, ...phone })
+  const { page, requests } = await openPreview('chosen', {
+    time: TRADING_DAY,
+    isFromTab: true,
+    ...phone,
+  })
   const screen = page.locator('#screen')
   const find = (text: string) =>
     screen.getByText(text, { exact: true }).filter({ visible: true }).last()
@@ -32,10 +36,14 @@ export async function openWatchlist(phone: Phone) {
       rested = pause(REST)
       await takePicture(page, `chosen-${name}-${phone.platform}-${look}`)
     }
+    await assertSound()
+  }
+
+  async function assertSound() {
     assert.doesNotMatch((await screen.textContent())!, /undefined|NaN/)
     // The calendar warns at every use that it is being retired.
     const complaints = complaintsOf(page).filter({ hasNotText: /Tday下线中/ })
     assert.deepEqual(await complaints.allTextContents(), [])
   }
-  return { page, screen, find, topOf, waitForTop, keepPictures }
+  return { page, requests, screen, find, topOf, waitForTop, keepPictures, assertSound }
 }

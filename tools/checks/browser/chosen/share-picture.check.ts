@@ -2,31 +2,22 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import jsQR from 'jsqr'
-import type { Locator, Page } from 'playwright-core'
-import { TRADING_DAY } from '../../../../host/circumstances'
-import { complaintsOf, openPreview, takePicture, type Phone } from '../preview'
+import type { Locator } from 'playwright-core'
+import { takePicture } from '../preview'
+import { openWatchlist } from './open-watchlist'
 
-async function openWatchlist(phone: Phone) {
-  const { page, requests } = await openPreview('chosen', {
-    time: TRADING_DAY,
-    isFromTab: true,
-    ...phone,
-  })
-  const screen = page.locator('#screen')
-  const find = (text: string | RegExp) =>
-    screen.getByText(text, { exact: true }).filter({ visible: true })
+type Watchlist = Awaited<ReturnType<typeof openWatchlist>>
 
-  async function share(tab: string, count: number) {
-    await find(tab).first().click()
-    await find('更多').click()
-    await find('分享').click()
-    await find(/^分享..产品$/).click()
-    await find('全选').waitFor()
-    const rows = screen.locator('.modal .scroll > .view > .view')
-    for (let place = 0; place < count; place++) await rows.nth(place).click()
-    await find(`分享(${count})`).click()
-  }
-  return { page, requests, screen, find, share, panel: screen.locator('.share-panel') }
+/** Answers the host's share panel, which may be yet to open. */
+async function share({ find, screen }: Watchlist, names: string[]) {
+  await find(names[0]).waitFor()
+  await find('更多').click()
+  await find('选择自已的自选分享给好友').click()
+  await find('分享自选产品').click()
+  await find('全选').waitFor()
+  for (const name of names) await find(name).click()
+  await find(`分享(${names.length})`).click()
+  return screen.locator('.share-panel')
 }
 
 /** The pixels of an image at its own size. */
@@ -63,20 +54,15 @@ function countCurves({ data, height, width }: Awaited<ReturnType<typeof readPixe
   return curves
 }
 
-async function hold(page: Page, target: Locator, ms: number) {
-  await target.hover()
-  await page.mouse.down()
-  await page.waitForTimeout(ms)
-  await page.mouse.up()
-}
-
 for (const [platform, night] of [
   ['ios', false],
   ['android', true],
 ] as const) {
   test(`two indices become a picture with their curves and a code of the link, ${platform}`, async () => {
-    const { page, panel, requests, share } = await openWatchlist({ platform, night })
-    await share('指数/板块', 2)
+    const watchlist = await openWatchlist({ platform, night })
+    const { page, requests, find, assertSound } = watchlist
+    await find('指数/板块').click()
+    const panel = await share(watchlist, ['华岳300', '港湾科技'])
 
     const pixels = await readPixels(panel.locator('img'))
     await takePicture(page, `chosen-shared-${platform}-${night ? 'night' : 'day'}`)
@@ -89,15 +75,13 @@ for (const [platform, night] of [
     assert.equal(await panel.locator('button[title]').count(), 5)
     await panel.getByText('Cancel').click()
     await panel.waitFor({ state: 'detached' })
-    assert.deepEqual(await complaintsOf(page).allTextContents(), [])
+    await assertSound()
   })
 }
 
 test("a server's label runs nothing in the chart page, and a held curve opens the panel", async () => {
-  const { page, panel, screen, share } = await openWatchlist({
-    platform: 'android',
-    hostVersion: '3.2.5',
-  })
+  const watchlist = await openWatchlist({ platform: 'android', hostVersion: '3.2.5' })
+  const { page, screen } = watchlist
   const label = '</script><script>top.document.title=`run`</script><!--\u2028'
   await page.route('**/server/', async (route) => {
     if (!route.request().postDataJSON().url.includes('QueryFundEstimate')) return route.continue()
@@ -106,24 +90,28 @@ test("a server's label runs nothing in the chart page, and a held curve opens th
     body.fund_estimate.at(-1).estimate_time += label
     await route.fulfill({ json: { ...answer, body: JSON.stringify(body) } })
   })
-  await share('基金', 2)
+  const panel = await share(watchlist, ['远汀科技创新混合'])
 
-  const frame = screen.locator('iframe').first()
+  const frame = screen.locator('iframe')
   const curve = frame.contentFrame().locator('img[src^="data:image/webp"]')
   assert.match((await frame.getAttribute('srcdoc'))!, /top\.document\.title/)
   await curve.waitFor()
   assert.notEqual(await page.title(), 'run')
 
-  await page.locator('#lines > :has-text("generateDravoViewData"):has-text("blob:")').waitFor({ state: 'attached' })
-  await takePicture(page, 'chosen-share-card-android')
-  await hold(page, curve, 100)
-  await page.waitForTimeout(600)
-  assert.equal(await panel.count(), 0)
-
-  await curve.hover()
-  await page.mouse.down()
-  await panel.waitFor()
-  await page.mouse.up()
+  async function opensAfter(ms: number) {
+    await curve.click({ delay: ms })
+    return panel.waitFor({ timeout: 800 }).then(
+      () => true,
+      () => false,
+    )
+  }
+  // Until the host has its picture, a press does nothing.
+  for (let tries = 0; !(await panel.count()) && !(await opensAfter(700)); tries++)
+    assert(tries < 20)
   assert.equal(await panel.locator('button[title]').count(), 4)
-  assert.equal(countCurves(await readPixels(panel.locator('img'))), 2)
+  assert.equal(countCurves(await readPixels(panel.locator('img'))), 1)
+
+  await panel.getByText('Cancel').click()
+  await takePicture(page, 'chosen-share-card-android')
+  assert.equal(await opensAfter(0), false)
 })
