@@ -1,41 +1,11 @@
 // The watchlist as a whole, with real drags and presses. Its table: table.check.ts.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { TRADING_DAY } from '../../../../host/circumstances'
-import { complaintsOf, drag, openPreview, takePicture, whenStill, type Phone } from '../preview'
+import { drag, takePicture, whenStill } from '../preview'
+import { openWatchlist } from './open-watchlist'
 
 const FIRST_FUND = '远汀科技创新混合'
 const THIRD_FUND = '远汀港湾科技交易型开放式指数联接A'
-
-async function openWatchlist(phone: Phone) {
-  const { page } = await openPreview('chosen', { time: TRADING_DAY, isFromTab: true, ...phone })
-  const screen = page.locator('#screen')
-  const find = (text: string) =>
-    screen.getByText(text, { exact: true }).filter({ visible: true }).last()
-  const topOf = async (text: string) => (await find(text).boundingBox())!.y
-
-  async function waitForTop(text: string, top: number) {
-    const isThere = ([view, y]: readonly [Element, number]) => view.getBoundingClientRect().y === y
-    await page.waitForFunction(isThere, [(await find(text).elementHandle())!, top] as const)
-  }
-
-  async function keepPictures(name: string) {
-    for (const [look, ink] of Object.entries({ night: 255, day: 0 })) {
-      await page.locator(`[name=night][value="${Number(look === 'night')}"]`).dispatchEvent('click')
-      const title = await find(phone.isFromTab === false ? '我的自选' : '自选').elementHandle()
-      await page.waitForFunction(
-        ([text, ink]) => getComputedStyle(text!).color.startsWith(`rgb(${ink},`),
-        [title, ink] as const,
-      )
-      await takePicture(page, `chosen-${name}-${phone.platform}-${look}`)
-    }
-    assert.doesNotMatch((await screen.textContent())!, /undefined|NaN/)
-    // The calendar warns at every use that it is being retired.
-    const complaints = complaintsOf(page).filter({ hasNotText: /Tday下线中/ })
-    assert.deepEqual(await complaints.allTextContents(), [])
-  }
-  return { page, screen, find, topOf, waitForTop, keepPictures }
-}
 
 for (const platform of ['ios', 'android'] as const) {
   test(`the three tabs, a long press, a pull and the end of the list, ${platform}`, async () => {
