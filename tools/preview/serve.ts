@@ -18,12 +18,16 @@ const serveFolder =
     prepare(pathname.slice(1)).then(send, fail)
   }
 
+/** The first load takes longer than pages wait for the servers' time, so it is done before them. */
+export const loadSampleServer = (server: ViteDevServer) =>
+  server.ssrLoadModule(`${root}host/server/http.ts`)
+
 /** Loaded for each request, so that a change of its files acts at once. */
 const sampleServer =
   (server: ViteDevServer): Connect.SimpleHandleFunction =>
   async (request, response) => {
     try {
-      const { answerPosted } = await server.ssrLoadModule(`${root}host/server/http.ts`)
+      const { answerPosted } = await loadSampleServer(server)
       response.end(JSON.stringify(await answerPosted(request)))
     } catch (error) {
       // The preview lists it as the answer to the page's request.
@@ -57,5 +61,7 @@ export async function servePreview(
       },
     ],
   })
-  return server.listen()
+  await server.listen()
+  await loadSampleServer(server)
+  return server
 }

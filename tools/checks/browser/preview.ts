@@ -9,7 +9,7 @@ import { toFields, type Choices } from '../../../host/preview/choices'
 import { buildOnDemand } from './build-on-demand'
 import { launchBrowser } from './launch'
 import { buildFonts } from '../../build/fonts'
-import { servePreview } from '../../preview/serve'
+import { loadSampleServer, servePreview } from '../../preview/serve'
 import { root } from '../../build/vite'
 
 /** Ends the names of the bundles that are opened, and of their pictures. */
@@ -53,6 +53,7 @@ export async function openPreview(name: string, phone: Phone = {}) {
   // Before the time that the page has to show something begins to count.
   await Promise.all(bundles[bundle][chosen.platform ?? 'ios'].scripts.map(prepare))
   server.environments.ssr.moduleGraph.invalidateAll()
+  await loadSampleServer(server)
   const viewport = { width: 500, height: 1000 }
   const page = await browser.newPage({ viewport, deviceScaleFactor: 2 })
   const requests: { url: string; body: string }[] = []
