@@ -1,8 +1,8 @@
 // The table under real drags: the header stays over its cells, and the halves of a row side by side.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { TRADING_DAY } from '../../../../host/circumstances'
-import { complaintsOf, openPreview, takePicture, whenStill, type Phone } from '../preview'
+import { complaintsOf, takePicture, whenStill, type Phone } from '../preview'
+import { openWatchlist } from './open-watchlist'
 
 /** Runs in the browser, with the view that slides and the header's strip. */
 function measure(slide: Element, strip: Element) {
@@ -25,9 +25,7 @@ function measure(slide: Element, strip: Element) {
 }
 
 async function openTable(phone: Phone) {
-  const { page } = await openPreview('chosen', { time: TRADING_DAY, isFromTab: true, ...phone })
-  const screen = page.locator('#screen')
-  const find = (text: string) => screen.getByText(text, { exact: true }).filter({ visible: true })
+  const { page, screen, find } = await openWatchlist(phone)
   const slide = screen.locator('.scroll.x', { hasText: /\d%/ }).filter({ visible: true })
   const title = (text: string) => screen.getByRole('button').filter({ hasText: text })
 
