@@ -38,7 +38,7 @@ export function buildRatioList(records: Categories) {
 export type Ratio = ReturnType<typeof buildRatioList>[number]
 
 /** Only a gain has a sign in front; 0 has none. */
-export const formatSignedProfit = (cents?: number) => formatAssetAmount(cents, Number(cents) > 0)
+const formatSignedProfit = (cents?: number) => formatAssetAmount(cents, Number(cents) > 0)
 
 export interface ProfitChip {
   desc: string

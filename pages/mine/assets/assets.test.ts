@@ -210,6 +210,12 @@ describe('the categories', () => {
     expect(amounts.map(({ parent }) => parent!.props.style.paddingLeft)).toEqual([10, 35, 16])
   })
 
+  it('begin an amount earlier where its column would cut it off', async () => {
+    await visitOpen(categories([1, '0'], [88888888888, '50'], [888888888888, '50']))
+    const amounts = ['888,888,888.88', '8,888,888,888.88'].map(host.find)
+    expect(amounts.map(({ parent }) => parent!.props.style.paddingLeft)).toEqual([29, 0])
+  })
+
   it('share the bar; one without a share is a dot, and without any the bar is gray', async () => {
     const segments = () =>
       bar().children.map(({ props: { style } }: any) =>

@@ -1,7 +1,7 @@
 // Greeting, member bubble and member card, as the host sees them.
 import { describe, expect, it } from 'vitest'
 import { calls, comeBack, host, never, pass, reports } from '@/tools/checks/fixtures/mine'
-import { sent, serve, visit, type Visit } from '@/tools/checks/fixtures/mine'
+import { revisit, sent, serve, visit, type Visit } from '@/tools/checks/fixtures/mine'
 
 const FIRST_SCREEN = 'queryMineTabCoreData'
 const BUBBLE_REPORT = 'reportBubbleClick'
@@ -44,6 +44,13 @@ describe('the greeting', () => {
     expect(reports('mine-header.gerenzhuye')).toMatchObject([{ v1 }])
   })
 
+  it('opens the personal page from the name, too', async () => {
+    await visitWith({})
+    await host.tap(host.find('林先生'))
+    expect(opened()).toEqual([expect.stringContaining('mycomment/index')])
+    expect(reports('mine-header.name')).toHaveLength(1)
+  })
+
   it.each([
     ['3.2.5', '我的'],
     ['3.2.6', '林先生'],
@@ -70,6 +77,7 @@ describe("the older layout's bubble", () => {
     [{ member_level: 6 }, '林先生 黑金会员'],
     [{ bubble_type: 4 }, '林先生 会员中心'],
     [{ member_level: 9 }, '林先生'],
+    [{ member_level: 4, bubble_desc: 1 }, '林先生 铂金会员'],
     [{ bubble_desc: '恭喜你升级为黄金会员' }, '林先生 恭喜你升级为黄金会员'],
     [{ bubble_desc: '恭喜你已升级为黄金会员' }, '林先生 恭喜你已升级为黄金会...'],
   ])('makes of %j "%s"', async (member_bubble, expected) => {
@@ -119,6 +127,15 @@ describe('the member card', () => {
       expect([strip(), band()].map(groundOf)).toEqual([[ground], [ground]])
       expect(host.find('会员中心').props.style.color).toBe(title)
     }
+  })
+
+  it('takes the plain look for a saved one that this version lacks', async () => {
+    const KEY = '_yg.cache.useMinePageStore'
+    await visit()
+    await pass(3000)
+    host.stored[KEY] = host.stored[KEY].replace('styleKey\\":3', 'styleKey\\":7')
+    await revisit({ prepare: () => serve(FIRST_SCREEN, never) })
+    expect([strip(), band()].map(groundOf)).toEqual([[0xff2470eb], [0xff2470eb]])
   })
 
   it('reports its tap, and opens the privileges where it has a link', async () => {

@@ -1,6 +1,6 @@
 import { circle } from '@/ui/assets/shapes'
 import { MemberLevel } from '@/vrn-api/constants/member-levels'
-import type { StyleKey } from '../store'
+import { toStyleKey, type StyleKey } from '../store'
 
 const { huangjin, bojin, zuanshi, heijin } = MemberLevel
 
@@ -25,7 +25,7 @@ const GEM = 'M6.5 3.5h11l5 6.3l-10.5 12l-10.5-12z'
 const CROWN = 'M2 5.5l5.3 3.2l4.7-6.2l4.7 6.2l5.3-3.2l-1.8 15.5h-16.4z'
 
 /** The levels below gold look alike. */
-export const LEVEL_LOOKS: Record<StyleKey, LevelLook> = {
+const LEVEL_LOOKS: Record<StyleKey, LevelLook> = {
   default: {
     ground: { backgroundColor: '#2470eb' },
     title: '#ffffff',
@@ -79,6 +79,9 @@ export const LEVEL_LOOKS: Record<StyleKey, LevelLook> = {
     bubble: { ground: gradient('270deg, #323232 0%, #525252 100%'), text: '#ffddbe', light: 0.5 },
   },
 }
+
+/** Takes any value: a saved level may be one that this version has no look for. */
+export const lookOf = (level: unknown) => LEVEL_LOOKS[toStyleKey(level)]
 
 export const memberLevelNames: Record<string, string | undefined> = {
   [MemberLevel.not]: '非会员',

@@ -29,12 +29,13 @@ function handleHeaderInfo({ user_info: user }: FirstScreen) {
 function handleMineVipInfo({ member_bubble, member_privilege, user_info }: FirstScreen) {
   const page = useMinePageStore()
   const { member_level, bubble_type, bubble_desc } = member_bubble ?? {}
-  if (member_level || bubble_type || bubble_desc) {
-    page.mineVipInfo = { styleKey: toStyleKey(member_level), desc: bubble_desc || MEMBER_CENTRE }
+  const desc = typeof bubble_desc === 'string' ? bubble_desc : ''
+  if (member_level || bubble_type || desc) {
+    page.mineVipInfo = { styleKey: toStyleKey(member_level), desc: desc || MEMBER_CENTRE }
     page.headerVipBubbleInfo = {
       vipLevel: member_level || 0,
       vipBubbleType: bubble_type || 0,
-      vipBubbleDesc: bubble_desc || '',
+      vipBubbleDesc: desc,
     }
   } else if (user_info?.is_user_exist === UserExistFlag.NEW || !page.mineVipInfo.desc) {
     page.mineVipInfo = { styleKey: 'default', desc: MEMBER_CENTRE }
