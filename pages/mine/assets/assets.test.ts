@@ -133,6 +133,8 @@ describe('the profit', () => {
     await release()
     expect(line(slider())).toBe('今日收益 +86.42')
     expect(slider().props.style.transform).toBeUndefined()
+    await host.tap(host.find('今日收益'))
+    expect(reports('zuorishouyi').at(-1)).toMatchObject({ v1: '+86.42', type: 2 })
     await revisit()
     expect(wasDrawn('+128.63')).toBe(false)
   })
@@ -208,6 +210,12 @@ describe('the categories', () => {
     const amounts = ['999,999.98', '999,999.99', '9,999,999.99'].map(host.find)
     expect(amounts.map(({ props }) => props.style.fontSize)).toEqual([14, 13, 12])
     expect(amounts.map(({ parent }) => parent!.props.style.paddingLeft)).toEqual([10, 35, 16])
+
+    // Neither size nor place of the mask tells how large they are.
+    await host.tap(eye())
+    const masks = host.findAll('****').filter((view) => /^\*{4} \*{2}$/.test(line(view.parent)))
+    expect(masks.map(({ props }) => props.style.fontSize)).toEqual([14, 14, 14])
+    expect(masks.map(({ parent }) => parent!.props.style.paddingLeft)).toEqual([10, 35, 40])
   })
 
   it('begin an amount earlier where its column would cut it off', async () => {

@@ -88,6 +88,7 @@ describe("the older layout's bubble", () => {
   it('stands in the blue header in place of the member card, but not for a new user', async () => {
     await visit(OLD_HOST)
     expect(header().parent!.props.style.backgroundColor).toBe(0xff2470eb)
+    expect(host.find('黄金会员').props.style.color).toBe(0xff845837)
     expect(host.text()).not.toContain('项权益可享')
     await visit({ ...OLD_HOST, user: 'new' })
     expect(greeting()).toBe(WELCOME)
@@ -156,7 +157,11 @@ describe('the member card', () => {
     await pass(100)
     expect(lights()).toHaveLength(1)
     expect(calls('animation.start')).not.toEqual([])
-    expect(masks().length).toBeGreaterThanOrEqual(2)
+    // The header is dimmed with the page, and the card lies above its own mask.
+    expect(masks().map(({ parent }) => parent)).toEqual(
+      expect.arrayContaining([header().parent, strip().parent]),
+    )
+    expect(strip().props.style.zIndex).toBe(39)
     await host.tap(strip())
     expect([masks(), lights()]).toEqual([[], []])
     expect(opened()).toHaveLength(1)
