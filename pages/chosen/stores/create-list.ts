@@ -51,6 +51,10 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
   let turn = 0
   let isReloading = false
   let isLoadingMore = false
+  /** How many moves and deletes the server has agreed to. */
+  let changes = 0
+  /** Fulfilled when the latest delete is over, however it went. */
+  let deletion: Promise<unknown> | undefined
 
   function startTurn() {
     isReloading = isLoadingMore = false
@@ -71,11 +75,17 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
     }
   }
 
-  async function fetchInTurn(offset: number) {
-    const ownTurn = turn
-    const page = await fetchListPage(tab, buildListQuery(offset))
+  /**
+   * A page that has crossed a move or delete is asked for again. Nothing tells which of the two the
+   * server took first, so it could bring a deleted row back or skip a product.
+   */
+  async function fetchInTurn(which: 'first' | 'next'): Promise<ListPage | undefined> {
+    const [ownTurn, knownChanges] = [turn, changes]
+    const page = await fetchListPage(tab, buildListQuery(which === 'next' ? meta.value.offset : 0))
     if (TABS[tab].hasCurves && turn === ownTurn) await addCurves(page.list)
-    return turn === ownTurn ? page : undefined
+    if (which === 'next') await deletion
+    if (turn !== ownTurn) return undefined
+    return changes === knownChanges ? page : fetchInTurn(which)
   }
 
   /** The offset of a stored page is 0: nothing is appended to it. */
@@ -101,7 +111,7 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
   async function reload() {
     startTurn()
     isReloading = true
-    const page = await fetchInTurn(0)
+    const page = await fetchInTurn('first')
     if (!page) return undefined
     isReloading = false
     if (!page.isError) setList(page)
@@ -117,7 +127,7 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
   async function loadMore() {
     if (!canLoadMore()) return
     isLoadingMore = true
-    const page = await fetchInTurn(meta.value.offset)
+    const page = await fetchInTurn('next')
     if (!page) return
     isLoadingMore = false
     appendList(page)
@@ -173,17 +183,23 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
   /** Asks the server first: false when it refuses, and rejects without its answer. */
   async function moveToFront(row: ChosenRow) {
     if (!(await moveFirst(tab, row, list.value[0]))) return false
+    changes++
     const moved = takeOut(row)
     if (moved) list.value.unshift(moved)
     return true
   }
 
   /** Likewise. */
-  async function deleteRow(row: ChosenRow) {
-    if (!(await deleteItem(tab, row))) return false
-    // The server's later rows have moved up.
-    if (takeOut(row)) meta.value.offset = Math.max(0, meta.value.offset - 1)
-    return true
+  function deleteRow(row: ChosenRow) {
+    const deleting = deleteItem(tab, row).then((isDone) => {
+      if (!isDone) return false
+      changes++
+      // The server's later rows have moved up.
+      if (takeOut(row)) meta.value.offset = Math.max(0, meta.value.offset - 1)
+      return true
+    })
+    deletion = deleting.catch(() => false)
+    return deleting
   }
 
   // Marks

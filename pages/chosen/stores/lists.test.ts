@@ -1,9 +1,12 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { holdBack, refuse, sent, startAfresh } from '@/tools/checks/fixtures/favourites'
+import { fetchListPage } from '@/vrn-services/model/watchlist/list-page'
 import { useListStore, type ListStore } from './lists'
 import { useToolStore } from './tool'
+
+vi.mock('@/vrn-services/model/watchlist/list-page', { spy: true })
 
 beforeEach(async () => {
   await startAfresh()
@@ -149,6 +152,41 @@ describe('a row action', () => {
     release()
     await deleting
     expect(keysOf(store)).toEqual(sorted.filter((key) => key !== row.key))
+  })
+
+  it.each(['deleteRow', 'moveToFront'] as const)('%s outlasts an older reload', async (change) => {
+    const store = await loaded('chosen')
+    const held = holdBack('queryFavorList')
+    const reloading = store.reload()
+    const release = await held
+    await store[change](store.list[3])
+    const shown = keysOf(store).slice(0, 10)
+    release()
+    await reloading
+    expect(keysOf(store).slice(0, 10)).toEqual(shown)
+  })
+
+  it.each(['before', 'after'])('skips no product of a page that comes %s it', async (when) => {
+    const store = await loaded('chosen')
+    const total = store.meta.totalCount
+    // Either way the server has deleted the row by the time that it is asked for the page.
+    const heldDelete = holdBack('cancelFavorFund')
+    const deleting = store.deleteRow(store.list[3])
+    const answerDelete = await heldDelete
+    const heldLabels = holdBack('queryFundLabelList')
+    const loading = store.loadMore()
+    const finishPage = await heldLabels
+    if (when === 'before') {
+      finishPage()
+      await vi.waitUntil(() => vi.mocked(fetchListPage).mock.settledResults.at(-1)?.value)
+    }
+    answerDelete()
+    await deleting
+    finishPage()
+    await loading
+    await store.loadMore()
+
+    expect([store.list.length, new Set(keysOf(store)).size]).toEqual([total - 1, total - 1])
   })
 
   it('loses its bubble when the rows are replaced', async () => {

@@ -114,6 +114,28 @@ describe('paging', () => {
     expect(store.dataList).toMatchObject([{ productName: '岚舟黄金' }])
   })
 
+  it('brings no row back that was deleted during a load', async () => {
+    await store.fetchData()
+    const held = holdBack('queryFavorList')
+    const loading = reload()
+    const release = await held
+    const { key } = store.dataList[2]
+    await store.deleteFromChosenList(2)
+    release()
+    await loading
+    expect(store.dataList).toHaveLength(20)
+    expect([...keys(), ...keys(store.localFirstPageList.CHOSEN)]).not.toContain(key)
+  })
+
+  it('clears the filter and loads the first page, in the size that is set', async () => {
+    store.setProductType([3])
+    await store.fetchData()
+    store.setLimit(5)
+    await store.onClearFilter()
+    await store.fetchData()
+    expect([offsets(), store.dataList.length]).toEqual([[0, 0, 5], 10])
+  })
+
   it('shows the unfiltered first page at the next start, to the same account only', async () => {
     await store.fetchData()
     store.setProductType([3])

@@ -106,8 +106,8 @@ export function useChosenTabList({ activeTab, narrowingOf }: Inputs) {
     const key = activeTab()
     if (isListLoading.value[key] || paging[key].noFetch) return
     isListLoading.value[key] = true
-    // A reset during a load wants a first page, which it couldn't ask for itself.
-    for (let status; status !== paging[key];) {
+    // A reset or a delete replaces the paging, and so makes the answer under way worthless.
+    for (let status; status !== paging[key] && !paging[key].noFetch;) {
       status = paging[key]
       await loadPage(key, status).catch((error) => console.error('The list failed to load', error))
     }
@@ -141,7 +141,8 @@ export function useChosenTabList({ activeTab, narrowingOf }: Inputs) {
     const row = dataList.value[index]
     if (!row || !(await deleteRows([row], false, key))) return false
     // The server's later rows have moved up.
-    if (list.value[key].some(isOf(row))) paging[key].offset = Math.max(0, paging[key].offset - 1)
+    const offset = paging[key].offset - (list.value[key].some(isOf(row)) ? 1 : 0)
+    paging[key] = { ...paging[key], offset: Math.max(0, offset) }
     for (const { value } of [list, sessionFirstPageList, localFirstPageList]) {
       value[key] = without(value[key], row)
     }

@@ -40,10 +40,10 @@ const PERIODS = {
   setupRiseRate: 'setup_rise_rate',
 } as const
 
-export type Period = keyof typeof PERIODS
+type Period = keyof typeof PERIODS
 
 /** Besides the periods: the day's estimate, and the change since the favourite was added. */
-export type RateName = Period | 'sDayRiseRate' | 'stockProfitRate'
+type RateName = Period | 'sDayRiseRate' | 'stockProfitRate'
 
 export interface ShortTag {
   theme: 'pink' | 'green' | 'blue'
@@ -134,7 +134,7 @@ export const toFavorItemRef = (row: Codes): FavorItemRef => ({
   union_id: text(row.unionId),
 })
 
-export const readPeriods = (rates: RiseRates): RateFields<Period> =>
+const readPeriods = (rates: RiseRates): RateFields<Period> =>
   Object.assign(
     {},
     ...Object.entries(PERIODS).map(([name, field]) => rateFields(name, rates[field])),

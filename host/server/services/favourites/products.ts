@@ -86,7 +86,7 @@ export const PRODUCTS: Product[] = [
 ]
 
 /** The partner of all indices and sectors. */
-export const INDEX_SPID = '1000000001'
+const INDEX_SPID = '1000000001'
 
 function typeOfIndex({ name, market }: Listing) {
   if (market === 'hk' || market === 'us') return IndexType.abroad
@@ -106,7 +106,7 @@ const fromListing = ({ code, name, level }: Listing, market: string, type: numbe
   swing: 1,
 })
 
-export const INDEX_PRODUCTS: Product[] = [
+const INDEX_PRODUCTS: Product[] = [
   ...INDICES.map((index) => fromListing(index, index.market, typeOfIndex(index))),
   ...SECTORS.map((sector) => fromListing(sector, 'pt', IndexType.industry)),
 ]
