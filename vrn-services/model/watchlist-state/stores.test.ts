@@ -292,9 +292,10 @@ it('keeps the labels of each tab: the last tip, and two short ones by the tag ke
   const item = { fund_code: '1', spid: '2' }
   const icons = [1, 2, 3].map((label_show_color) => ({ label_carrier: 1, label_show_color }))
   const tips = [1, 5].map((label_show_type) => ({ label_carrier: 2, label_show_type }))
+  const labels = [...icons, ...tips].map((label) => ({ ...label, label_text: '低估' }))
   answer('queryFavorList', { favor_out_list: [{ favor_item: { ...item, product_code: 'p' } }] })
   answer('queryFundLabelList', {
-    fund_label_out_list: [{ base_item_one: item, fund_label_info_list: [...icons, ...tips] }],
+    fund_label_out_list: [{ base_item_one: item, fund_label_info_list: labels }],
   })
   await store.fetchData()
   await vi.waitUntil(() => store.showTags['12p'])

@@ -21,14 +21,15 @@ export interface LabelInfo {
   shortLabel: ShortTag[]
 }
 
-/** Skips the colours and types that it doesn't know. */
+/** Skips the colours and types that it doesn't know, and labels that say nothing. */
 function getLabelInfo(labels: FundLabel[] | undefined, hasTips: boolean): LabelInfo {
   const info: LabelInfo = { longLabel: [], shortLabel: [] }
   for (const label of toRecords(labels)) {
     const carrier = Number(label.label_carrier)
     const theme = THEMES[Number(label.label_show_color)]
     const tagClass = TIP_ICONS[Number(label.label_show_type)]
-    const labelTxt = label.label_text ?? ''
+    const labelTxt = label.label_text
+    if (!labelTxt) continue
     if (carrier === CARRIER.icon && theme) info.shortLabel.push({ theme, labelTxt })
     if (carrier === CARRIER.tips && tagClass && hasTips) info.longLabel.push({ tagClass, labelTxt })
   }

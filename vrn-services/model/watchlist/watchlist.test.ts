@@ -73,7 +73,11 @@ describe('a row', () => {
     const item = { fund_code: '1', spid: '2' }
     const icons = [9, 3, 1, 2].map((label_show_color) => ({ label_carrier: 1, label_show_color }))
     const tips = [9, 5, 1].map((label_show_type) => ({ label_carrier: 2, label_show_type }))
-    const fund_label_out_list = [{ base_item: item, fund_label_info_list: [...icons, ...tips] }]
+    const labels = [...icons, ...tips].map((label) => ({ ...label, label_text: '低估' }))
+    const withoutText = [icons[3], tips[2]]
+    const fund_label_out_list = [
+      { base_item: item, fund_label_info_list: [...withoutText, ...labels] },
+    ]
     answer('queryFundLabelList', { fund_label_out_list })
 
     expect(await rowOf('chosen', { favor_item: item })).toMatchObject({
