@@ -206,6 +206,12 @@ it('points out the row that a link names, in either order', async () => {
   expect(marked()).toEqual([])
 })
 
+it("keeps the index tab's date over its columns while a sort loads", async () => {
+  const store = await loaded('index')
+  store.resetMeta()
+  expect(store.meta).toMatchObject({ offset: 0, todayEstimateDate: '20261225' })
+})
+
 describe('a minute round', () => {
   const pointsOf = (store: ListStore) => JSON.parse(store.list[0].lineData!).data.length
 
