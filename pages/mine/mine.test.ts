@@ -9,7 +9,7 @@ import { tap, visit, visitOpen, wasDrawn } from '@/tools/checks/fixtures/mine'
 const CALLS = [ASSETS, FIRST, PLACEMENTS, SECOND]
 const TOTAL = '286,348.52'
 /** What only the existing user has. */
-const OWN = ['林女士', '黄金会员', TOTAL, '3680', '+9,632.18']
+const OWN = ['林女士', '黄金会员', TOTAL, '3680', '+9,632.18', '1,280.46']
 const GAP = 4001
 
 const counts = () => CALLS.map((method) => sent(method).length)
@@ -55,6 +55,14 @@ describe('a fresh install', () => {
     expect(shown(OWN)).toEqual([])
     await release()
     expect(shown(OWN)).toEqual(OWN)
+  })
+
+  it('gives up on assets and first screen after 10 s, and shows the card', async () => {
+    await visit({ prepare: silence })
+    await pass(9900)
+    expect(hasCard()).toBe(false)
+    await pass(200)
+    expect(hasCard()).toBe(true)
   })
 
   it('stands when every call fails', async () => {
@@ -104,6 +112,31 @@ describe('what is saved', () => {
     expect(everShown(OWN)).toEqual(['林女士', '黄金会员'])
   })
 
+  it('may have gaps, and come from an older version', async () => {
+    const saved = {
+      mineVipInfo: { vipBgClass: 'vip-info-3', desc: '黄金会员' },
+      scoreInfo: { number: null },
+      toolData: { firstLineToolList: [null] },
+      assetAnalysisList: [
+        { item_key: 'financial_report', title: '年度报告', showText: null },
+        { item_key: 'profit_analysis', title: '年度收益', showText: [7.5] },
+      ],
+    }
+    await visitOpen()
+    const key = '_yg.cache.useMinePageStore'
+    const entry = { ...JSON.parse(host.stored[key]), value: JSON.stringify(saved) }
+    host.stored[key] = JSON.stringify(entry)
+    await revisit({ prepare: silence })
+    const texts = ['黄金会员', '年度报告', '7.5', '还贷款']
+    expect(shown(texts)).toEqual(texts)
+    expect(host.text()).not.toMatch(/undefined|NaN|null/)
+  })
+
+  it("has the day of the profit's slide from an older version's key", async () => {
+    await visitOpen({ prepare: () => host.store.set('SHOW_ASSET_ANIMATION_MINE', '20261225') })
+    expect(shown(['昨日收益', '今日收益'])).toEqual(['今日收益'])
+  })
+
   it('goes after 14 days', async () => {
     await visitOpen()
     vi.setSystemTime(Date.now() + 14 * 86400000 + 1)
@@ -151,6 +184,14 @@ describe('a reload', () => {
     await pass(600)
     await comeBack()
     expect(sent(FIRST)).toHaveLength(3)
+  })
+
+  it('measures the exposures 300 ms after its show', async () => {
+    await visit()
+    await reload()
+    const run = vi.spyOn(uni.browObserver, 'run')
+    await pass(300)
+    expect(run).toHaveBeenCalledOnce()
   })
 
   it('comes also after a load that has thrown', async () => {
@@ -278,7 +319,7 @@ describe('the guide', () => {
     await visit({
       prepare: () => serve(PLACEMENTS, () => ({ result: '0', retcode: '0', position_list })),
     })
-    expect(isOpen()).toBe(false)
+    expect([isOpen(), shown(['你好'])]).toEqual([false, []])
     expect(reports('fprom.blank.data')).toMatchObject([{ tg_id: 7, v1: '你好' }])
   })
 })

@@ -62,6 +62,11 @@ export type SecondScreen = Partial<
   Record<'tool_data' | 'fin_tool_data' | 'community_data' | 'score_data' | 'privilege_data', Tile[]>
 >
 
+interface SecondaryAnswer {
+  result?: unknown
+  secondary_data?: SecondScreen
+}
+
 /** The request client has logged why. */
 const noAnswer = () => undefined
 
@@ -86,12 +91,7 @@ export async function queryMineSecondaryData(): Promise<SecondScreen> {
   // The body names the account, which a page that has just started doesn't know yet.
   if (!isLogin()) await login().catch(noAnswer)
   const element_key = `${getCookie('vruin')}_service_file_202108`
-  const answer = await request<{ result?: unknown; secondary_data?: SecondScreen }>(
-    MineCgi.SEC_CGI,
-    {
-      topic_id: 10635,
-      record_msg: [{ element_key }],
-    },
-  ).catch(noAnswer)
+  const body = { topic_id: 10635, record_msg: [{ element_key }] }
+  const answer = await request<SecondaryAnswer>(MineCgi.SEC_CGI, body).catch(noAnswer)
   return (answer?.result === '0' && answer.secondary_data) || {}
 }

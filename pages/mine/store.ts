@@ -10,7 +10,7 @@ import { MINE_CONFIG } from './tables/config'
 const LIFETIME = 14 * 86400000
 
 /** The member levels that have a look of their own. */
-export const STYLED_LEVELS = [
+const STYLED_LEVELS = [
   MemberLevel.huangjin,
   MemberLevel.bojin,
   MemberLevel.zuanshi,
@@ -98,5 +98,3 @@ export const useMinePageStore = defineStore('useMinePageStore', {
     },
   ],
 })
-
-export type MinePageStore = ReturnType<typeof useMinePageStore>

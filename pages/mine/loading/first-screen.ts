@@ -1,7 +1,6 @@
 // Takes the first screen into the stores. What it lacks stays as it is.
 import { asRecord, toRecords } from '@/vrn-api/utils/records'
 import { useUserStore } from '@/vrn-services/model/assets/user-store'
-import { asList } from '@/vrn-services/model/toufang/records'
 import { platform } from '../platform'
 import type { AnalysisItem, CoreAnswer, FirstScreen } from '../requests'
 import { toStyleKey, useMinePageStore } from '../store'
@@ -74,7 +73,7 @@ function handleAssetAnalysis(items: AnalysisItem[], isInExperiment: IsInExperime
     link: (item.item_key === 'profit_analysis' && profitLink) || item.link,
     icon: isNewLayout ? newLayoutIcon(item) : item.icon_link,
     stat: statOf(MINE_STAT_CONFIG.AssetAnalysis, item.item_key),
-    showText: asList(item.show_text).map((text) => String(text ?? '')),
+    showText: item.show_text,
   })
 
   page.assetAnalysisList = items.filter(isOffered).map(toEntry)

@@ -2,7 +2,7 @@
 import { describe, expect, it } from 'vitest'
 import type { NativeView } from '@/host/tree'
 import { amend, calls, comeBack, hold, host, opened, pass } from '@/tools/checks/fixtures/mine'
-import { FIRST, OLD_HOST, revisit, SECOND } from '@/tools/checks/fixtures/mine'
+import { FIRST, never, OLD_HOST, revisit, SECOND, serve } from '@/tools/checks/fixtures/mine'
 import { tap, visit, visitOpen, type Visit } from '@/tools/checks/fixtures/mine'
 
 const PROFIT = '/pages/basic-product/person/profit_analysis/index'
@@ -72,6 +72,23 @@ describe('the analysis', () => {
     expect(clicks('p-mine-asset-analysis.shouyifenxi')).toHaveLength(1)
   })
 
+  it("leaves the form of the profit's page to the app in Android's experiment", async () => {
+    const gray_results = [{ exp_id: '15025', version_type: '1' }]
+    const asset_analysis = [{ item_key: 'profit_analysis', title: '收益分析' }]
+    const answer = { retcode: '0', gray_results, core_data: { asset_analysis } }
+    await visit({ platform: 'android', prepare: () => serve(FIRST, () => answer) })
+    const { useMinePageStore } = await import('../store')
+    expect(useMinePageStore().assetAnalysisList).toMatchObject([{ link: `${PROFIT}?index=2` }])
+  })
+
+  it('keeps the saving bill on iOS for somebody who has left its experiment', async () => {
+    await visit()
+    const asset_analysis_v2 = [{ item_key: 'saving_bill', title: '新账单' }]
+    const answer = { retcode: '0', core_data: { asset_analysis_v2 } }
+    await revisit({ prepare: () => serve(FIRST, () => answer) })
+    expect(among(['省钱账单', '新账单'])).toEqual(['新账单'])
+  })
+
   it('sets gains, losses and figures apart from words', async () => {
     const [RED, GREEN, BLACK, GRAY] = [0xffed5454, 0xff43a047, 0xff000000, 0xa6000000]
     const looks = {
@@ -121,6 +138,21 @@ describe('the tiles', () => {
       '工具4 4 个',
       '工具5 5 个',
     ])
+  })
+
+  it('of the older layout are its own tools, and three privileges', async () => {
+    const privilege_data = ['甲', '乙', '丙', '丁'].map((title) => ({ title }))
+    await visit({ hostVersion: OLD_HOST, prepare: () => amend(SECOND, { privilege_data }) })
+    expect(among(['我的卡券', '梦想计划', '丙', '丁'])).toEqual(['梦想计划', '丙'])
+  })
+
+  it.each([
+    ['ios', ''],
+    ['android', '?param_id=invest_list'],
+  ] as const)('lead somewhere before any answer, on %s', async (platform, query) => {
+    await visit({ platform, prepare: () => serve(SECOND, never) })
+    await tap('我的定投')
+    expect(opened()).toEqual([`/h5/v6/pages/invest/list/index${query}`])
   })
 
   it.each([
@@ -214,5 +246,7 @@ it.each([
 ] as const)("on %s the bulletin's report names its text as %s", async (platform, v2) => {
   await visit({ platform, user: 'new' })
   await tap(({ props }) => /^元旦/.test(props.text))
-  expect(clicks('c-notice.show').map((fields) => fields.v2)).toEqual([v2])
+  expect(clicks('c-notice.show').map((fields) => [fields.v1, fields.v2])).toEqual([
+    ['20261201', v2],
+  ])
 })

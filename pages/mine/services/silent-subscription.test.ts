@@ -55,6 +55,8 @@ it('renews what is always allowed, within its limits, and reports what was accep
 
   await loadSilenceSubScene(true)
   expect(await runAfter(2000)).toMatchObject({ success: true })
+  requestSubscribeMessage.mockRejectedValueOnce(new Error('gone'))
+  expect(await runAfter(2000)).toMatchObject({ success: false, message: '订阅失败' })
   expect(await loadSilenceSubScene(false)).toBe(false)
   expect(await runAfter(2000)).toMatchObject({ message: '未找到订阅信息' })
 })

@@ -83,9 +83,8 @@ export function createSilentSubscription(messenger: Messenger) {
     scene = undefined
     if (!answer?.biz_unique_key) return false
     const templates = new Map<string, string>()
-    for (const { ori_tmpl_id, subscribe_template_id } of toRecords(
-      answer.subscribe_template_list,
-    )) {
+    const listed = toRecords(answer.subscribe_template_list)
+    for (const { ori_tmpl_id, subscribe_template_id } of listed) {
       if (ori_tmpl_id && subscribe_template_id) templates.set(ori_tmpl_id, subscribe_template_id)
     }
     scene = {
