@@ -1,15 +1,20 @@
 import { expect, it } from 'vitest'
 import type { NativeView } from '@/host/tree'
 import {
+  BANNER,
   calls,
+  hold,
   host,
   list,
   pass,
+  refuse,
   reports,
   revisit,
   rows,
+  serve,
   tap,
   visit,
+  type Visit,
 } from '@/tools/checks/fixtures/toolbox'
 
 const place = (view: NativeView, y: number, height: number) =>
@@ -23,8 +28,8 @@ async function layOutFrame() {
   await pass(300)
 }
 
-async function layOut() {
-  await visit()
+async function layOut(how?: Visit) {
+  await visit(how)
   await place(rows().feedback, 1700, 300)
   for (const index of [0, 1, 2, 3, 4]) await placeCard(index, 340 + 300 * index)
   await layOutFrame()
@@ -33,6 +38,8 @@ async function layOut() {
 const scroll = (y: number) => host.fire(list(), 'scroll', { contentOffset: { x: 0, y } })
 const scrolls = () => calls('ui.scrollToContentOffset').map(([, params]) => params)
 const chosenTab = () => host.find(({ props }) => props.style.fontSize === 18).props.text
+const tabGround = () => rows().tabs.children[0].children[0]
+const colourOf = ({ props }: NativeView) => (props.style.backgroundColor >>> 0).toString(16)
 
 /** Where a tap on the tab leads. */
 async function targetOf(tab: string) {
@@ -115,13 +122,37 @@ it('cards that move while the page is hidden are measured when it is back', asyn
   expect(await targetOf('看行情')).toBe(650)
 })
 
+it.each([
+  ['ios', [500, 1300]],
+  ['android', [520, 1400]],
+] as const)('%s: what counts of layouts that shrink', async (platform, targets) => {
+  await layOut({ platform })
+  await place(rows().tabs, 200, 20)
+  // Higher than the window, first.
+  for (const height of [900, 600]) await place(list(), 100, height)
+  expect([await targetOf('看行情'), await targetOf('享生活')]).toEqual(targets)
+})
+
+it('the tab bar covers the cards where it sticks after the banner has gone', async () => {
+  await visit()
+  let release = async () => {}
+  await revisit({
+    prepare() {
+      serve(BANNER, refuse)
+      release = hold(BANNER)
+    },
+  })
+  await layOutFrame()
+  await release()
+  await place(rows().tabs, 100, 40)
+  await scroll(150)
+  expect(colourOf(tabGround())).toBe('ffffffff')
+})
+
 it('title bar and tab bar fade, and what comes into view is reported', async () => {
   await layOut()
   const title = host.find('Kelmora Varnelo').parent!
-  const colours = () =>
-    [title, rows().tabs.children[0].children[0]].map(({ props }) =>
-      (props.style.backgroundColor >>> 0).toString(16),
-    )
+  const colours = () => [title, tabGround()].map(colourOf)
   expect(colours()).toEqual(['ffcae2ff', 'ffffff'])
   expect(await scroll(100).then(colours)).toEqual(['ffeaf3ff', 'ffffff'])
   expect(await scroll(240).then(colours)).toEqual(['ffffffff', '99ffffff'])

@@ -2,6 +2,7 @@
 import { describe, expect, it } from 'vitest'
 import type { Service } from '@/host/server/service'
 import {
+  BANNER,
   calls,
   CATALOGUE,
   catalogueOf,
@@ -23,7 +24,6 @@ import {
   visit,
 } from '@/tools/checks/fixtures/toolbox'
 
-const BANNER = 'furecom_unified_query_dp_message'
 const BUILT_IN = ['看行情', '览资讯', '选基金', '管资产', '享生活']
 const SERVED = ['选基金', '看行情', '算一算', '管资产', '享生活']
 

@@ -29,6 +29,15 @@ function decodeScene(scene: unknown): string {
   }
 }
 
+/** A text with a broken escape stays as it is. */
+export function decodeOrKeep(text = ''): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
 function repeatUntilStable(text: string, change: (text: string) => string): string {
   const changed = change(text)
   return changed === text ? text : repeatUntilStable(changed, change)

@@ -2,6 +2,7 @@ import { getCurrentApp } from '../../common/current-app'
 import { getCookie } from '../../common/login-info'
 import { md5Hex } from '../../utils/digest'
 import { parseJSON } from '../../utils/json'
+import { decodeOrKeep } from '../../utils/query'
 import { isPlainObject } from '../../utils/records'
 import { getDomain } from '../domains'
 import { clickQvs } from './clicks'
@@ -12,14 +13,6 @@ const WEB_VIEW = '/pages/webview/index'
 
 /** What somebody may have shared, by the parameters that name it. */
 const SHARED = ['live_id', 'act_id', 'short_news_id', 'short_video_id', 'subject_id']
-
-function decode(text = ''): string {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}
 
 /** Who shared first, who shared last, who is here now. Others receive it: no account stands in it. */
 export function createShareTraceId(): string {
@@ -38,7 +31,7 @@ export function reportShareArrival() {
   if (!query.share_trace_id || isPassedOn || getCurrentApp().getPath?.() === WEB_VIEW) return
 
   const shared = SHARED.filter((name) => query[name]).map((name) => [`share_${name}`, query[name]])
-  const others = parseJSON(decode(query.other_share_params))
+  const others = parseJSON(decodeOrKeep(query.other_share_params))
   clickQvs('public.vrn.share_m2', {
     evt: 'brow',
     domain: getDomain('vrn_main', { withProtocol: true }),
@@ -50,6 +43,6 @@ export function reportShareArrival() {
     },
     share_way: query.vrnsharechannel,
     share_sid: query.share_sid,
-    ...(query.url && { fpath: pathOf(decode(query.url)) }),
+    ...(query.url && { fpath: pathOf(decodeOrKeep(query.url)) }),
   })
 }

@@ -45,7 +45,9 @@ export function createToolbox(store: ToolboxStore, options: ToolboxOptions) {
   }
 
   function showBanner(records?: BannerRecord[]) {
-    store.latestSilerDataSource = readBanner(records)
+    const slides = readBanner(records)
+    if (store.latestSilerDataSource.length && !slides.length) layout.forgetTabTop()
+    store.latestSilerDataSource = slides
   }
 
   return {

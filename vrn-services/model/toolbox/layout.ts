@@ -40,7 +40,7 @@ const GAP = 20
 const debounce = (action: () => void, wait: number) => throttle(action, wait, 2, true)
 
 /** The card at a height `y` of the unscrolled window; none where the tab is to stay. */
-export function findIndex(y: number, cardTops: number[], maxScrollTop: number) {
+function findIndex(y: number, cardTops: number[], maxScrollTop: number) {
   const last = cardTops.length - 1
   if (last < 1) return undefined
   if (y <= cardTops[1]) return 0
@@ -135,6 +135,11 @@ export function createLayout(store: ToolboxStore, options: LayoutOptions) {
     },
 
     setCardCount,
+
+    /** For when the tab bar really moves up: on iOS its next layout wouldn't be believed. */
+    forgetTabTop() {
+      tabTop = 0
+    },
 
     setVisible(isVisible: boolean) {
       pageVisible = isVisible

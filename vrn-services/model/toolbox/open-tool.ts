@@ -1,3 +1,4 @@
+import { decodeOrKeep } from '@/vrn-api/utils/query'
 import { ToolKind, type ToolItem } from './records'
 
 type Params = Record<string, string | undefined>
@@ -13,21 +14,13 @@ export interface ToolOpener {
 /** Tells a mini program where people come from. */
 const SCENE = { vrnScene: 'main_app' }
 
-function decode(value: string) {
-  try {
-    return decodeURIComponent(value)
-  } catch {
-    return value
-  }
-}
-
 function toPair(piece: string) {
   const end = piece.indexOf('=')
-  return [piece.slice(0, Math.max(end, 0)), decode(piece.slice(end + 1))] as const
+  return [piece.slice(0, Math.max(end, 0)), decodeOrKeep(piece.slice(end + 1))] as const
 }
 
 /** The path's own values win. Mini programs get all values as they are, not encoded. */
-export function mergeUrlParams(params: Params, path: string): string {
+function mergeUrlParams(params: Params, path: string): string {
   const added = Object.entries(params)
   if (!path || !added.length) return path
   const [base, query = ''] = path.split('?')
