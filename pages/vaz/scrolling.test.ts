@@ -3,6 +3,9 @@ import type { NativeView } from '@/host/tree'
 import {
   BANNER,
   calls,
+  CATALOGUE,
+  catalogueOf,
+  comeBack,
   hold,
   host,
   list,
@@ -72,6 +75,19 @@ it('scrolling selects the tab, but not for 500 ms after a tap', async () => {
   // The last step of the tap's scroll, which comes late.
   expect(await scroll(500).then(chosenTab)).toBe('看行情')
   expect(await scroll(400).then(chosenTab)).toBe('选基金')
+})
+
+it('a tab stays selected when the catalogue gets shorter', async () => {
+  let release = async () => {}
+  await layOut({
+    prepare() {
+      serve(CATALOGUE, catalogueOf())
+      release = hold(CATALOGUE)
+    },
+  })
+  await targetOf('享生活')
+  await release()
+  expect([chosenTab(), await scroll(1200).then(chosenTab)]).toEqual(['全部', '全部'])
 })
 
 it('a card that is laid out anew in a scrolled list moves no other', async () => {
@@ -164,4 +180,8 @@ it('title bar and tab bar fade, and what comes into view is reported', async () 
   await scroll(1300)
   await pass(3000)
   expect(seen()).toBe(2)
+
+  // Below recent tools the tab bar fades in twice as fast.
+  await tap('基金PK').then(comeBack)
+  expect(await scroll(220).then(colours)).toEqual(['ffffffff', '99ffffff'])
 })

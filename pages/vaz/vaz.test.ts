@@ -179,6 +179,18 @@ it('the title bar leads back, and the feedback button to the discussion', async 
   expect(calls('yg.navigateTo')[0][0].url).toMatch(/topic_id=topic202307031941420062279959$/)
 })
 
+it('taps are reported with what was tapped', async () => {
+  await visit({ prepare: () => host.store.set('LatestUseMiniPrograms', [{ tool_name: '甲' }]) })
+  await tapLabel('分享')
+  for (const text of ['甲', '算一算', '去体验反馈']) await tap(text)
+  await pass(3000)
+  // Those that name a component come from the views' own `data-stat`.
+  const ofPage = (name: string) =>
+    reports(`click: app_native.tools_box.${name}`).filter(({ comp_name }) => !comp_name)
+  const names = ['share_button', 'recently_module', 'types_module', 'discuss_button']
+  expect(names.map(ofPage)).toMatchObject([[{}], [{ v1: '甲' }], [{ v1: '算一算' }], [{}]])
+})
+
 it.each([undefined, 0, 1500])(
   'the arrival is one page view when the host shows it after %s ms',
   async (delay) => {
