@@ -34,6 +34,12 @@ async function openToolbox(phone: Phone) {
     screen,
     find,
 
+    /** A click that the loading layer keeps off would scroll the list to try again. */
+    async takesTaps() {
+      await find('持仓透视').waitFor()
+      await screen.locator('[style*="z-index: 100;"]').waitFor({ state: 'detached' })
+    },
+
     /** Taps a tab, and waits for the card with this first group to stand right below the bar. */
     async goTo(tab: string, group: string) {
       const card = find(group).locator('../..')
@@ -87,6 +93,7 @@ test(
 
     await goOnline(page)
     await page.reload()
+    await toolbox.takesTaps()
     await find('持仓透视').click()
     assert.match(await comeBack(), /OChannel=\w{15}&token=\w+&unique=[\da-f]{64}$/)
     await find('最近使用').waitFor()
@@ -112,7 +119,7 @@ test(
       await drag(banner, before > 0 ? -220 : 220)
       return Math.abs((await whenStill(page, offCentre)) - before) > 300
     }
-    await banner.click({ trial: true })
+    await toolbox.takesTaps()
     // It also turns by itself, which may undo one swipe.
     assert((await isTurnedByHand()) || (await isTurnedByHand()))
     await banner.click()
