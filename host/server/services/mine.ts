@@ -2,6 +2,7 @@
 import { amountOf, type Circumstances, type User } from '../../circumstances'
 import type { Service } from '../service'
 import { grayResultsOf } from './experiments'
+import { createLists } from './favourites/lists'
 import { PEOPLE } from './user-info'
 
 const FRAME = '/fbp/fund/v1/rivo.com.kelmora.quarn.fubff.frame.vo.facade.FubffFrameVoService.'
@@ -63,15 +64,15 @@ const toAnalyses = (user: User) => [
   ]),
 ]
 
-/** Key, title, page, the existing user's figure, and its unit. */
-type TileRow = [string, string, string, number, string]
+/** Key, title, page, the existing user's figure or a way to each user's, and its unit. */
+type TileRow = [string, string, string, number | ((user: User) => number), string]
 
 const toTiles = (user: User, rows: TileRow[]) =>
   rows.map(([item_key, title, page, figure, unit]) => ({
     item_key,
     title,
     link: PAGES + page,
-    number: `${amountOf(user, figure)}`,
+    number: `${typeof figure === 'number' ? amountOf(user, figure) : figure(user)}`,
     unit,
   }))
 
@@ -79,7 +80,13 @@ const POINTS = 'action/points-mall/index/index'
 const COUPONS: TileRow = ['coupon', '我的卡券', 'action/coupon-center/index', 2, '张']
 
 const TOOLS: TileRow[] = [
-  ['favorite', '我的自选', 'entry/my-chosen/main/index', 12, '只'],
+  [
+    'favorite',
+    '我的自选',
+    'entry/my-chosen/main/index',
+    (user) => createLists(user).funds.length,
+    '只',
+  ],
   ['plbuy', '我的定投', 'invest/list/index', 3, '个'],
   COUPONS,
   ['salary_financing', '工资理财', 'trans-application/salary-invest/create', 1, '个'],

@@ -156,7 +156,7 @@ describe('the tiles', () => {
   })
 
   it.each([
-    ['我的自选', 'p-mine-tool-info.zx', '12', 2, 'my-chosen'],
+    ['我的自选', 'p-mine-tool-info.zx', '43', 2, 'my-chosen'],
     ['还贷款', 'p-mine-tool-info.repay_loan', '1', 1, 'loan'],
     ['我的积分', 'p-mine-score.score', '3680', 2, 'points-mall'],
   ])(
