@@ -7,7 +7,7 @@ import { currentAccount } from '@/vrn-api/common/account'
 import { NO_FACTS } from '@/vrn-services/model/watchlist/list-page'
 import { TAB_KEYS } from '@/vrn-services/model/watchlist/tabs'
 import { emitPageEvent, onPageEvent } from '../events'
-import { useIndexList, useListStore } from '../stores/lists'
+import { useListStore } from '../stores/lists'
 import { usePageStore } from '../stores/page'
 import { useStockStore } from '../stores/stocks'
 import { useTabStore } from '../stores/tab'
@@ -39,7 +39,6 @@ function forgetAccount() {
     store.setList({ ...NO_FACTS, list: [], isError: false })
     store.isInitLoaded = false
   }
-  useIndexList().myRelatedIndex = []
   // Closes whichever window is open: most show rows.
   useWindowStore().setWindow('picture', false)
 }

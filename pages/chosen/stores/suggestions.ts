@@ -1,5 +1,7 @@
 // What the stores of the fund tab and the index tab hold beside their lists.
 import { computed, ref, shallowRef } from 'vue'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { onAnotherAccount } from '@/vrn-api/common/account'
 import {
   fetchChosenDefaultData,
   type RecommendedFunds,
@@ -39,7 +41,7 @@ export function createIndexList() {
   const { isLimited, cardLength } = platform.relatedIndices
 
   const myRelatedIndex = ref<RelatedIndexRow[]>([])
-  /** Where suggestions are limited. The servers switch it on once; all else switches it off. */
+  /** Where suggestions are limited. The servers switch it on once for a person; all else, off. */
   const isShowComponent = ref(false)
 
   const indices = createList('index', {
@@ -81,6 +83,13 @@ export function createIndexList() {
     for (const row of rows) row.isChosen ||= indexCodes.includes(row.indexCode)
     if (rows.slice(0, cardLength).every((row) => row.isChosen)) isShowComponent.value = false
   }
+
+  // Related indices name what a person holds, and each person has a limit of their own.
+  onAnotherAccount(() => {
+    myRelatedIndex.value = []
+    isShowComponent.value = false
+    checkLimitFrequency().catch(appErrorHandler)
+  })
 
   return {
     ...indices,

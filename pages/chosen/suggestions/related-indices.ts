@@ -6,7 +6,9 @@ import { queryMyRelatedIndex, type RelatedIndexEntry } from '@/vrn-services/requ
 
 const MOST = 9
 
-const toRow = (entry: RelatedIndexEntry, isTopn: boolean) => ({
+const toRow = (entry: RelatedIndexEntry, place: number, isTopn: boolean) => ({
+  /** Two products may lead to one index. */
+  key: `${place} ${entry.index_code}`,
   /** The same on all rows of an answer. */
   isTopn,
   indexCode: entry.index_code || entry.related_item?.fund_code || '',
@@ -35,7 +37,7 @@ export async function fetchMyRelatedIndex(query: RelatedIndexQuery) {
   const isTopn = Boolean(Number(answer.is_topn))
   return toRecords(answer.related_index)
     .slice(0, MOST)
-    .map((entry) => toRow(entry, isTopn))
+    .map((entry, place) => toRow(entry, place, isTopn))
 }
 
 /** How reports name a row that can be ticked. */

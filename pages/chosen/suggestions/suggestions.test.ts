@@ -2,15 +2,18 @@ import { describe, expect, it } from 'vitest'
 import type { Service } from '@/host/server/service'
 import {
   calls,
+  comeBack,
   fail,
   fire,
   hold,
   host,
   longPress,
   names,
+  never,
   pass,
   refuse,
   reports,
+  rows,
   sent,
   serve,
   tap,
@@ -144,6 +147,13 @@ describe('the top list', () => {
     expect(showings()).toHaveLength(popupCalls)
   })
 
+  it("gives way to the first index of one's own on iOS", async () => {
+    await visitIndices({ prepare: () => serve('queryMyRelatedIndex', relate(3, true)) })
+    for (const text of ['I2', 'I3', ADD_ALL]) await tap(text)
+    await pass(2000)
+    expect([names(), shownNames()]).toEqual([['华岳综指'], []])
+  })
+
   it('only reports a tap on its button while nothing is ticked', async () => {
     await visitIndices({ prepare: () => serve('queryMyRelatedIndex', relate(2, '1')) })
     for (const text of ['I1', 'I2', ADD_ALL]) await tap(text)
@@ -258,11 +268,134 @@ describe('related indices', () => {
     expect(shownNames()).toHaveLength(left)
   })
 
+  it('leave no row behind when an index has come twice', async () => {
+    const naming = (...codes: string[]) =>
+      serve('queryMyRelatedIndex', () => ({
+        retcode: '0',
+        related_index: codes.map((code) => ({ index_code: code, partner_nickname: `I${code}` })),
+      }))
+    await visitIndices({
+      platform: 'android',
+      user: 'existing',
+      prepare: () => naming('1', '1', '2'),
+    })
+    naming('2', '1', '3')
+    await deleteFirstRow()
+    expect(shownNames()).toEqual(['I2', 'I1', 'I3'])
+  })
+
+  it('take their sheet along when they go, for good', async () => {
+    await visitRelated(4, { platform: 'android' })
+    await tap(ADD_ALL)
+    await tap('查看更多')
+    const service = serve('queryMyRelatedIndex', refuse)
+    await pass(2000)
+    serve('queryMyRelatedIndex', service)
+    await deleteFirstRow()
+    expect(shownNames()).toEqual(['I1', 'I2', 'I3'])
+  })
+
+  it('take the rule from under the last row', async () => {
+    const isLastRuled = () => Boolean(rows().at(-1)!.props.style.borderBottomWidth)
+    await visitRelated(3, { user: 'existing' })
+    expect(isLastRuled()).toBe(false)
+    await visitRelated(0, { user: 'existing' })
+    expect(isLastRuled()).toBe(true)
+  })
+
+  it('are hidden under a filter', async () => {
+    await visitRelated(3, { platform: 'android' })
+    const { useIndexList } = await import('../stores/lists')
+    useIndexList().select([99])
+    await pass()
+    expect(shownNames()).toEqual([])
+    await tap('查看全部自选')
+    expect(shownNames()).toHaveLength(3)
+  })
+
   it('show no "undefined" for what an entry lacks', async () => {
     const service = () => ({ retcode: '0', related_index: [null, {}] })
     await visitIndices({ prepare: () => serve('queryMyRelatedIndex', service) })
     expect(host.text()).toContain('近1年涨跌幅\n--\n加自选')
     expect(host.text()).not.toMatch(/undefined|NaN|根据你/)
+  })
+})
+
+describe('another login', () => {
+  async function comeBackAsNewUser() {
+    host.choose({ user: 'new' })
+    host.server.setFault('expired')
+    await pass(30_001)
+    await comeBack()
+  }
+
+  it("sees none of the former's indices", async () => {
+    await visitRelated(3, { platform: 'android', user: 'existing' })
+    await tap('基金')
+    serve('queryMyRelatedIndex', never)
+    await comeBackAsNewUser()
+    await tap('指数/板块')
+    expect(host.text()).toContain('你还没有添加自选指数/板块')
+    expect(shownNames()).toEqual([])
+  })
+
+  it('has a limit of its own on iOS', async () => {
+    await visitIndices({ user: 'existing' })
+    await comeBackAsNewUser()
+    expect(host.text()).toContain('热门指数')
+  })
+})
+
+describe('what is suggested is reported as seen, also when it comes late', () => {
+  /** After the page has measured what it had, and before the call gives up. */
+  const LATE = 2500
+  const FUND = 'c-chosen-column-fundlist'
+
+  /** Lays out the views of these report names, and answers what is then reported of each. */
+  async function see(...stats: string[]) {
+    const views = host.findAll(({ props }) => stats.includes(props['data-stat']))
+    for (const view of views) await host.layout(view, { x: 0, y: 300, width: 100, height: 50 })
+    await pass(3000)
+    return stats.map((stat) => reports(stat).filter(({ evt }) => evt === 'brow'))
+  }
+
+  async function visitLate(method: string, more: Visit) {
+    let release = pass
+    await visit({
+      user: 'new',
+      ...more,
+      prepare() {
+        more.prepare?.()
+        release = hold(method)
+      },
+    })
+    await pass(LATE)
+    await release()
+  }
+
+  it('the recommended funds', async () => {
+    await visitLate('furecom_unified_query_dp_message', { isFromTab: true })
+    expect(await see(`${FUND}.item`, `${FUND}.btn`, 'import_button')).toMatchObject([
+      [{ item: 1, fu_cd: '910201', v1: '28.64' }, { item: 2 }, { item: 3 }],
+      [{}],
+      [{}],
+    ])
+  })
+
+  const row = (place: number, v2: number) => ({ v1: CODES[place], v2 })
+
+  it.each([
+    ['the grid', 'ios', relate(2, true), 'hot.list', [row(0, 1), row(1, 1)], 'hot.btn_add'],
+    ['the card', 'ios', relate(3), 'relevance.list', [row(0, 0), row(1, 0)], 'relevance.more'],
+    ['the card', 'android', relate(1), 'relevance.list', [row(0, 1)], 'relevance.btn_add'],
+  ] as const)('%s on %s', async (_, platform, service, rowStat, seen, buttonStat) => {
+    await visitLate('queryMyRelatedIndex', {
+      platform,
+      isFromTab: true,
+      startParams: { tab: 'stock' },
+      prepare: () => serve('queryMyRelatedIndex', service),
+    })
+    expect(await see(rowStat, buttonStat)).toMatchObject([seen, [{}]])
   })
 })
 

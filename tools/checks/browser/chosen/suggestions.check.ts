@@ -8,7 +8,12 @@ for (const [platform, gridTitle, cardTitle] of [
   ['android', '指数热搜榜', '与我相关的指数'],
 ] as const) {
   test(`from the top list over the recommended funds to related indices, ${platform}`, async () => {
-    const { page, screen, find, keepPictures } = await openWatchlist({ platform, user: 'new' })
+    const { page, screen, find, keepPictures, assertSound } = await openWatchlist({
+      platform,
+      user: 'new',
+    })
+    // Of what looks the same on both platforms, one keeps the pictures.
+    const isIos = platform === 'ios'
 
     await find('大家都在关注').waitFor()
     // A busy machine lays the tabs out too late for the guide, which then stays away.
@@ -20,7 +25,7 @@ for (const [platform, gridTitle, cardTitle] of [
 
     await find('基金').click()
     await find('大家都在关注').waitFor()
-    await keepPictures('recommended-funds')
+    if (isIos) await keepPictures('recommended-funds')
     await find('加自选 看涨跌').click()
     await find('910201').waitFor()
 
@@ -34,15 +39,15 @@ for (const [platform, gridTitle, cardTitle] of [
     await name.hover()
     const { x, y, height } = (await name.boundingBox())!
     await page.mouse.click(x - 20, y + height - 4)
-    await keepPictures('related-sheet')
+    if (!isIos) await keepPictures('related-sheet')
     // The last row has to be scrolled to.
     await find('电子').click()
     await find('加入自选').click()
     await find('801080').waitFor()
 
     const codes = await screen.getByText(/^(000|801)\d{3}$/).allTextContents()
-    const stillTicked = platform === 'ios' ? ['000707'] : ['000707', '000705']
+    const stillTicked = isIos ? ['000707'] : ['000707', '000705']
     assert.deepEqual(codes, [...stillTicked, '801080'])
-    await keepPictures('added-indices')
+    await assertSound()
   })
 }
