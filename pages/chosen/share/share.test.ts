@@ -3,6 +3,7 @@ import { describe, expect, it } from 'vitest'
 import {
   fail,
   fire,
+  hold,
   host,
   isLoading,
   longPress,
@@ -10,6 +11,7 @@ import {
   names,
   pass,
   refuse,
+  reports,
   sent,
   serve,
   shows,
@@ -70,6 +72,34 @@ describe('the sheet', () => {
     expect(names()[0]).not.toBe(first)
     await confirm()
     expect(sharedCodes()).toEqual([['910201']])
+  })
+
+  it('ticks one of two holdings of the same fund', async () => {
+    await visit()
+    const sample = serve('queryPositionList', async (...question) => {
+      const answer: any = await sample(...question)
+      const [first] = answer.favor_out_list
+      return { ...answer, favor_out_list: [first, { ...first, purpose: 9 }] }
+    })
+    await openSheet('持仓')
+    await tick(names()[1])
+    expect([names().length, shows('分享(1)')]).toEqual([2, true])
+  })
+
+  it.each([
+    ['基金', 'zx', [], { is_position: false, type: 0 }],
+    ['指数/板块', 'zs', [], { is_position: false, type: 1 }],
+    ['持仓', 'asset', [{ v1: '1' }], { is_position: true, type: 0 }],
+  ])('names the tab %s in its reports and to the server', async (tab, prefix, eye, fields) => {
+    await visit()
+    await openSheet(tab)
+    await fire('Modal', 'show')
+    await tick(names()[0])
+    await confirm()
+    await pass(5000)
+    expect(reports(`optional-list.${prefix}_share_pdlist`)).toHaveLength(1)
+    expect(reports('pop-list.asset_showearning')).toMatchObject(eye)
+    expect(sent('genShareList')).toMatchObject([fields])
   })
 
   it('opens with the marks of the last share, and forgets them when it is closed', async () => {
@@ -153,6 +183,19 @@ describe('the data', () => {
     serve(call, answer)
     await shareFirstRow()
     expect([asked(), shows(CARD), isLoading()]).toEqual([CHAIN.slice(0, count), false, false])
+  })
+
+  it('draws the rows that were shared, though a refresh has replaced them since', async () => {
+    await visit()
+    await pass(31_000)
+    const [first] = names()
+    const release = hold('GenShareQrCode')
+    await shareFirstRow()
+    serve(LIST, () => ({ retcode: '0', favor_out_list: [], is_end: true }))
+    await tell('onShow')
+    expect(names()).toEqual([])
+    await release()
+    expect([shows(CARD), shows(first)]).toEqual([true, true])
   })
 
   it("goes on without a fund's curve, and without the person's name", async () => {

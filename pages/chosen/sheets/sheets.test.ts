@@ -133,9 +133,15 @@ describe('the filter', () => {
     await visit()
     await tap('持仓')
     await pick('基金组合')
+    await fire('Modal', 'show')
     expect(shows('持有状态')).toBe(false)
     await tap('查看结果')
     expect(sent('queryPositionList').at(-1).filter_condition).toEqual({ product_type: [4] })
+    await pass(5000)
+    const seen = host.reports.flatMap(
+      ([text]) => /^exposure.*pop-filter\.(\w+)$/.exec(text)?.[1] ?? [],
+    )
+    expect(seen).toEqual(['asset_choose_type', 'zx_choose_state'])
   })
 })
 
@@ -198,8 +204,12 @@ describe('the widget guide', () => {
   it('opens from the share panel', async () => {
     await visit()
     await tap({ accessibilityLabel: '分享' })
+    await fire('Modal', 'show')
     await tap('添加到桌面')
     await pass(200)
     expect([shows(TITLE), shows('查看更多'), sent('reportPopup')]).toEqual([true, true, []])
+    await pass(5000)
+    expect(reports('exposure: public.share_code.desktop')).toHaveLength(1)
+    expect(reports('click: public.share_code.desktop')).toHaveLength(1)
   })
 })

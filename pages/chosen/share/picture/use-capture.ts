@@ -39,17 +39,18 @@ export function useCapture(card: Ref<DravoElement | undefined>, listeners: Liste
 
   async function takePicture(): Promise<string> {
     const bridge = await createHostBridge()
-    const answer = await bridge
-      .generateDravoViewData({ nodeId: card.value?.nodeId, imgType: 'png' })
-      .catch(console.error)
+    const answer = await bridge.generateDravoViewData({
+      nodeId: card.value?.nodeId,
+      imgType: 'png',
+    })
     return (hasSucceeded(answer) && answer.data) || ''
   }
 
   async function capture() {
-    const picture = await takePicture()
+    const picture = await takePicture().catch(console.error)
     // Whoever has closed the card meanwhile wants no panel.
     if (!card.value) return
-    image = picture
+    image = picture ?? ''
     if (!image) listeners.onFailure()
     if (shareWithPreviewImg()) await share()
     emitPageEvent('showLoading', false)
