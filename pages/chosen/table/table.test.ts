@@ -90,14 +90,31 @@ describe('the columns', () => {
     expect([titles().length, cellsOf(0).length]).toEqual([11, 11])
   })
 
-  it.each(['a slide', "the server's rows"])('of stored rows are whole after %s', async (cause) => {
-    await visit()
-    let release!: ReturnType<typeof hold>
-    await revisit({ prepare: () => (release = hold(LIST)) })
-    expect(cellsOf(0)).toHaveLength(2)
-    await (cause === 'a slide' ? slideTo(1) : release())
-    expect(cellsOf(0)).toHaveLength(12)
-  })
+  it.each([
+    ['chosen', LIST, 'a slide'],
+    ['index', LIST, 'the answer'],
+    ['holding', HOLDINGS, 'the answer'],
+  ])(
+    'of stored rows fill the screen, and the others come later: %s, %s, %s',
+    async (tab, method, cause) => {
+      await open(tab)
+      const heights = () => slidingRows().map(({ props }) => props.style.minHeight)
+      const sizes = () => [widthOf(slide()), heights()]
+      const loaded = sizes()
+      let release!: ReturnType<typeof hold>
+      await revisit({ prepare: () => (release = hold(method)) })
+      const [first, second, ...far] = cellsOf(0).map(widthOf)
+      expect([195 + first + second, far]).toEqual([375, []])
+      // Nothing jumps when the others come.
+      expect(sizes()).toEqual(loaded)
+
+      await (cause === 'a slide' ? slideTo(1) : release())
+      expect(cellsOf(0)).toHaveLength(titles().length)
+      hold(method)
+      await tap('近1年')
+      expect(cellsOf(0)).toHaveLength(titles().length)
+    },
+  )
 
   it.each([
     ['3.3.5', 1],
@@ -165,6 +182,8 @@ describe('the cells', () => {
     const [chart, ...others] = host.findAll({ name: 'F2ChartView' })
     expect(others).toEqual([])
     expect(JSON.parse(chart.props.jsonString)).toMatchObject({
+      name: 'f2ChartA70',
+      axises: ['x', 'y'].map((field) => ({ field, config: { hidden: true } })),
       data: [
         { x: 1, y: 100.1235 },
         { x: 3, y: 99 },
@@ -205,7 +224,46 @@ describe('the cells', () => {
   })
 })
 
+describe('both halves of a row', () => {
+  const halvesOf = (place: number) => [rows()[place], slidingRows()[place]]
+
+  it('are tinted when a notice names it', async () => {
+    await open('chosen', { startParams: { notice_fund: '2_7' } }, [entry('1'), entry('2')])
+    expect(tinted(0x1af86e21)).toEqual(halvesOf(1).reverse())
+  })
+
+  it.each([
+    ['chosen', true],
+    ['index', false],
+  ])('have a rule, but the last over related indices: %s', async (tab, hasLastRule) => {
+    await open(tab, {}, [entry('1'), entry('2')])
+    const ruled = [0, 1].flatMap(halvesOf).map(({ props }) => !!props.style.borderBottomWidth)
+    expect(ruled).toEqual([true, true, hasLastRule, hasLastRule])
+  })
+
+  it.each([0, 1])("open the bubble, unless it has left the window's top (%#)", async (side) => {
+    await visit()
+    const half = halvesOf(1)[side]
+    for (const y of [0, 300]) {
+      await host.layout(half, { x: 0, y, width: 195, height: 60 })
+      await host.fire(half, 'longclick')
+      await pass()
+      expect(shows('移至最前')).toBe(y > 0)
+    }
+  })
+})
+
 describe('the header', () => {
+  it.each([
+    ['chosen', '产品名称', 'chosen-list.zx_choose'],
+    ['index', '指标名称', 'chose-list.zs_choose'],
+    ['holding', '产品名称', 'chosen-list.asset_choose'],
+  ])('opens the filter of %s, and reports it', async (tab, title, stat) => {
+    await open(tab)
+    await tap(title)
+    expect([shows('重置'), reports(stat).length]).toEqual([true, 1])
+  })
+
   it('marks the sorted column by its icon and a band, down, up and not at all', async () => {
     await visit()
     const iconOf = (title: string) => {
@@ -308,6 +366,18 @@ describe('a tap on a row', () => {
     await pass()
     expect(pdlist()[1]).toMatchObject({ evt: 'click', fu_cd: '910202', v4: '定投中|低估' })
   })
+
+  it('opens one page from the name too, which also reports by its attributes', async () => {
+    await visit()
+    await host.tap(rows()[0])
+    await pass()
+    expect(opened()).toHaveLength(1)
+    const tags = { v3: '2', v4: '连涨3天', v5: '近1年同类排名前10%' }
+    expect(reports('chosen-list.zx_pdlist').slice(1)).toMatchObject([
+      { fu_cd: '910201', v1: '2', v2: '1', ...tags },
+      { fu_cd: '910201', v1: 2, v2: 1, ...tags },
+    ])
+  })
 })
 
 describe('a tab', () => {
@@ -329,6 +399,7 @@ describe('a tab', () => {
       )
 
       await tap(showAll)
+      expect(reports('_selectall')).toHaveLength(2)
       const { filter_condition, sort_info } = sent(method).at(-1)
       expect([filter_condition.product_type, sort_info]).toEqual([[], undefined])
       expect(rows()).not.toEqual([])
@@ -336,6 +407,15 @@ describe('a tab', () => {
       expect(strip().props.style.marginLeft).toBe(195)
     },
   )
+
+  it('has the rows that come with it reported as seen', async () => {
+    await visit()
+    await pass(5000)
+    await tap('持仓')
+    await host.layout(rows()[0], { x: 0, y: 300, width: 195, height: 60 })
+    await pass(5000)
+    expect(JSON.stringify(host.reports)).toMatch(/asset_pdlist[^\]]*910201/)
+  })
 
   it('says that there are no holdings only once it knows, and leads to the home page', async () => {
     await open('holding', { prepare: () => host.server.setFault('silent') })

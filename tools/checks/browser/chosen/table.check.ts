@@ -1,11 +1,11 @@
 // The table under real drags: the header stays over its cells, and the halves of a row side by side.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { complaintsOf, takePicture, whenStill, type Phone } from '../preview'
+import { expectSoon, takePicture, whenStill, type Phone } from '../preview'
 import { openWatchlist } from './open-watchlist'
 
 /** Runs in the browser, with the view that slides and the header's strip. */
-function measure(slide: Element, strip: Element) {
+function findFaults(slide: Element, strip: Element) {
   const rows = [...slide.querySelectorAll(':scope > * > * > :has(*)')]
   // A row begins with its unseen name.
   const [titles, ...cells] = [[...strip.children], ...rows.map((row) => [...row.children].slice(1))]
@@ -21,11 +21,17 @@ function measure(slide: Element, strip: Element) {
     .filter(
       (text) => text.scrollHeight > 1.5 * text.clientHeight || text.scrollWidth > text.clientWidth,
     )
-  return { header, edges, sliding, still, cut: cut.map((text) => text.textContent) }
+  const askew = rows.filter((_, place) => `${edges[place]}` !== `${header}`)
+  const uneven = rows.filter((_, place) => `${sliding[place]}` !== `${still[place]}`)
+  const texts = Object.entries({ askew, uneven, cut }).map(([fault, views]) => [
+    fault,
+    views.map((view) => view.textContent),
+  ])
+  return { isWhole: header.length > 10 && rows.length > 8, ...Object.fromEntries(texts) }
 }
 
 async function openTable(phone: Phone) {
-  const { page, screen, find } = await openWatchlist(phone)
+  const { page, screen, find, assertSound } = await openWatchlist(phone)
   const slide = screen.locator('.scroll.x', { hasText: /\d%/ }).filter({ visible: true })
   const title = (text: string) => screen.getByRole('button').filter({ hasText: text })
 
@@ -33,20 +39,10 @@ async function openTable(phone: Phone) {
   async function expectLevel() {
     const offset = await whenStill(page, () => slide.evaluate((view) => view.scrollLeft))
     const strip = (await title('近1年').locator('..').elementHandle())!
-    await assertSoon(async () => {
-      const { header, edges, sliding, still, cut } = await slide.evaluate(measure, strip)
-      assert(header.length > 10 && edges.length > 8, 'The table is incomplete')
-      for (const row of edges) assert.deepEqual(row, header)
-      assert.deepEqual(sliding, still)
-      assert.deepEqual(cut, [])
-    })
+    const sound = { isWhole: true, askew: [], uneven: [], cut: [] }
+    // The header follows through the page's script, which a busy machine runs late.
+    await expectSoon(page, () => slide.evaluate(findFaults, strip), sound)
     return offset
-  }
-
-  /** The header follows through the page's script, which a busy machine runs late. */
-  async function assertSoon(check: () => Promise<void>, end = Date.now() + 15_000): Promise<void> {
-    if (Date.now() > end) return check()
-    await check().catch(() => page.waitForTimeout(100).then(() => assertSoon(check, end)))
   }
 
   /** The finger rests before it lifts, so the values stay where it leaves them. */
@@ -64,7 +60,7 @@ async function openTable(phone: Phone) {
     await slide.filter({ hasText: firstRow }).waitFor()
   }
 
-  return { page, slide, title, show, expectLevel, dragAside }
+  return { page, slide, title, show, expectLevel, dragAside, assertSound }
 }
 
 // On the wide phone, design units come out as fractions of pixels.
@@ -73,7 +69,7 @@ for (const phone of [
   { platform: 'android', width: 430, night: true },
 ] as const) {
   test(`header and cells stay level after sliding, sorting and switching tabs, ${phone.platform}`, async () => {
-    const { page, slide, title, show, expectLevel, dragAside } = await openTable(phone)
+    const { page, slide, title, show, expectLevel, dragAside, assertSound } = await openTable(phone)
     const firstRow = slide.locator('.text').first()
     await slide.waitFor()
     // A click waits for the loading layer to go.
@@ -100,7 +96,6 @@ for (const phone of [
 
     await show('基金', '青禾')
     assert.equal(await expectLevel(), offset)
-    const complaints = complaintsOf(page).filter({ hasNotText: /Tday下线中/ })
-    assert.deepEqual(await complaints.allTextContents(), [])
+    await assertSound()
   })
 }
