@@ -5,12 +5,16 @@ import type { Cell } from './column'
 
 export const curveCell = (row: ChosenRow): Cell => ({ curve: row.lineData ?? '' })
 
+/** The servers date a product that has no net value yet with dashes. */
+const isLate = (row: ChosenRow) =>
+  !row.isNetBothDay && row.netValueDate && row.netValueDate !== NO_VALUE
+
 /** A late net value tells its day, followed by `suffix`. */
 export const netValueCell = (row: ChosenRow, suffix = ''): Cell => ({
   figure: row.day1RiseRateDesc,
   colour: row.day1RiseRateClass,
   detail: row.netValueDesc || NO_VALUE,
-  note: !row.isNetBothDay && row.netValueDate ? row.netValueDate + suffix : '',
+  note: isLate(row) ? row.netValueDate + suffix : '',
 })
 
 export const estimateCell = (row: ChosenRow): Cell => ({

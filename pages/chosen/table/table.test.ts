@@ -150,13 +150,14 @@ describe('the cells', () => {
       ),
       entry('2', { ...figures, profit_date: '20261219', estimate_date: '20261224' }),
       {},
+      entry('4', { profit_date: '--' }),
     ])
     expect(cellsOf(0).map(lineOf).join('|')).toBe(
       '+1.23% 1.5000|-1.00% 1.4850|+8.00% 2026-03-04|--|--|--|--|+5.00%|--|--|--|-6.00%|--',
     )
     expect(cellsOf(0)[0].children[0].props.style.color).toBe(0xffed5454)
     expect(cellsOf(1).slice(0, 2).map(lineOf)).toEqual(['+1.23% 1.5000 12-19更新', '-- --'])
-    expect(lineOf(slidingRows()[2])).toMatch(/^[- ]+$/)
+    for (const row of [2, 3]) expect(cellsOf(row).map(lineOf).join(' ')).toMatch(/^[- ]+$/)
   })
 
   it.each([
