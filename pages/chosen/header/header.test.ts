@@ -60,6 +60,16 @@ describe('the quotes', () => {
     expect(await countPolls(5000)).toBe(1)
   })
 
+  it('are signed and coloured by their rates, and a flat one can be read by night', async () => {
+    const stock_quote_list = ['0.51', '+0.52', '-0.53', '0.00'].map((rise_rate) => ({ rise_rate }))
+    await visit({ prepare: () => serve(QUOTES, () => ({ retcode: '0', stock_quote_list })) })
+    const colours = () =>
+      ['+0.51%', '+0.52%', '-0.53%', '0.00%'].map((text) => host.find(text).props.style.color)
+    expect(colours()).toEqual([0xffed5454, 0xffed5454, 0xff43a047, 0xa6000000])
+    await tell('onNightModeChanged', { NightMode: 1 })
+    expect(colours()[3]).toBe(0x66ffffff)
+  })
+
   it('are polled on a second page of iOS after its first screen, unless it is hidden by then', async () => {
     await visit()
     expect(await countPolls(5000)).toBe(1)
@@ -107,10 +117,26 @@ describe('the search', () => {
 it("shows the page's bulletin, whatever product its address names", async () => {
   await visit({ user: 'new', startParams: { fund_code: '910201' } })
   expect(sent('QueryWebpageBulletin')).toMatchObject([
-    { path: 'pages/finance-tools/my-chosen/app/index', front_channel_id: 4, fund_code: '' },
+    { path: '/pages/finance-tools/my-chosen/app/index', front_channel_id: 4, fund_code: '' },
   ])
   await tap('元旦休市期间的申请顺延至下一交易日')
   expect(reports('c-notice.show')).toMatchObject([{ v1: '20261201' }])
+})
+
+it('opens the own link of a bulletin, whose report then names none', async () => {
+  const bulletin = { retcode: '0', title: '公告', url: '/h5/v6/pages/own', has_text: true }
+  await visit({
+    prepare: () => serve('QueryWebpageBulletin', () => ({ ...bulletin, bulletin_id: '7' })),
+  })
+  await tap('公告')
+  expect(opened()).toContain('/h5/v6/pages/own')
+  expect(reports('c-notice.show').map(({ v1 }) => Boolean(v1))).toEqual([false])
+})
+
+it('leaves a second page by its back button', async () => {
+  await visit()
+  await tap({ accessibilityLabel: '返回' })
+  expect(calls('yg.navigateBack')).toHaveLength(1)
 })
 
 describe('the tab row', () => {
@@ -139,13 +165,18 @@ describe('the guide', () => {
 
   const menu = () => host.find({ 'data-stat': 'tab-warp.zx_more' }).parent!.parent!.parent!
 
-  async function show(chosen: Visit = {}) {
-    await visit({ user: 'new', ...chosen })
+  async function layOut() {
+    await host.layout(menu(), { x: 0, y: 200, width: 375, height: 68 })
     const title = host.find('指数/板块')
-    for (const view of [title, title.parent!]) {
+    for (const view of [title.parent!, title]) {
       await host.layout(view, { x: 72, y: 220, width: 72, height: 45 })
     }
-    await host.layout(menu(), { x: 0, y: 200, width: 375, height: 68 })
+    await pass()
+  }
+
+  async function show(chosen: Visit = {}) {
+    await visit({ user: 'new', ...chosen })
+    await layOut()
     await tell('onShow')
   }
 
@@ -158,6 +189,18 @@ describe('the guide', () => {
     await comeBack()
     await pass(300)
     expect([shows(START), asked('queryPopup'), asked('reportPopup')]).toEqual([false, 2, 1])
+  })
+
+  it.each([
+    ['none', 1],
+    ['onHide', 0],
+  ])('waits for tabs that are laid out late (meanwhile: %s)', async (event, guides) => {
+    await visit({ user: 'new' })
+    await tell('onShow')
+    await pass(900)
+    await tell(event)
+    await layOut()
+    expect([host.findAll({ text: START }).length, asked('queryPopup')]).toEqual([guides, guides])
   })
 
   it('follows its tab when the bulletin comes late, and goes with a hide', async () => {

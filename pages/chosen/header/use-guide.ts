@@ -21,16 +21,20 @@ export function useGuide(getViews: () => [menu: View, indexTab: View]) {
   const windows = useWindowStore()
   const box = shallowRef<GuideBox>()
   let timer: unknown
+  let isLaidOut = false
+  /** A slow phone lays the tab out only after the check is due. */
+  let waitsForLayout = false
 
   async function measure() {
     const [{ top, height }, { left, width }] = await Promise.all(
-      getViews().map((view) => Native.getBoundingClientRect(view!)),
+      getViews().map((view) => Native.getBoundingClientRect(view)),
     )
     return { top, height, left, width }
   }
 
   async function check() {
-    if (!getViews().every(Boolean)) return close()
+    waitsForLayout = !isLaidOut
+    if (waitsForLayout) return
     const { top, width } = await measure()
     if (!(top > 0 && width > 0 && (await mayPop(SCENE)))) return
     // The tab may have moved meanwhile.
@@ -46,18 +50,28 @@ export function useGuide(getViews: () => [menu: View, indexTab: View]) {
     if (box.value) box.value = measured
   }
 
-  function close() {
+  function noteTabLayout() {
+    isLaidOut = true
+    if (waitsForLayout) check().catch(console.log)
+  }
+
+  function cancelCheck() {
     clearTimeout(timer)
+    waitsForLayout = false
+  }
+
+  function close() {
+    cancelCheck()
     box.value = undefined
   }
 
   onShow(() => {
-    clearTimeout(timer)
+    cancelCheck()
     timer = setTimeout(() => void check().catch(console.log), DELAY)
   })
   onPageEvent('noticeLayout', () => void follow().catch(console.log))
   onHide(close)
   onBeforeUnmount(close)
 
-  return { box, close }
+  return { box, close, noteTabLayout }
 }

@@ -1,5 +1,5 @@
 // When the watchlist loads what. With real drags, and how it looks: tools/checks/browser/chosen/.
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import {
   calls,
   comeBack,
@@ -26,6 +26,7 @@ import {
   visit,
   wasDrawn,
 } from '@/tools/checks/fixtures/watchlist-page'
+import { TABS } from '@/vrn-services/model/watchlist/tabs'
 
 const UNSTABLE = '网络不稳定，请稍后再试'
 const RETRY = '点击重试'
@@ -123,6 +124,28 @@ describe('a start', () => {
     expect([tinted(), names().length]).toEqual([[], 20])
   })
 
+  it('asks the calendar, which warns of every question, once a load and not once a row', async () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue()
+    const questions = () => warn.mock.calls.filter(([text]) => /^isTday/.test(text)).length
+    await visit({ isFromTab: true })
+    // The other is for the dates under the columns' titles.
+    expect(questions()).toBe(2)
+    await reachEnd()
+    await tap('指数/板块')
+    await tap('持仓')
+    expect(questions()).toBe(5)
+    expect(warn.mock.calls.filter(([text]) => /^getTday/.test(text))).toHaveLength(2 * 5)
+  })
+
+  it('hears what its regions tell it only once it has loaded', async () => {
+    let release = async () => {}
+    await visit({ prepare: () => (release = hold(LIST)) })
+    for (const event of ['forceUpdate', 'goToIndex']) await tell(event)
+    await release()
+    await comeBack()
+    expect(sent(LIST)).toMatchObject([{ type: 0 }])
+  })
+
   it('reports a second page as seen once it has loaded, a tab page not before its show', async () => {
     const views = () => host.reports.filter(([text]) => text.startsWith('page view')).length
     await visit({ isFromTab: true })
@@ -154,6 +177,16 @@ describe('a failed first load', () => {
     expect([FIRST_INDEX, RETRY].filter(shows)).toEqual([FIRST_INDEX])
     await tap('基金')
     expect(names()[0]).toBe(FIRST_FUND)
+  })
+
+  it("doesn't say that there are no funds once another tab's retry has succeeded", async () => {
+    await visit({ prepare: () => host.server.setFault('error-500') })
+    await tap('持仓')
+    host.server.setFault()
+    await tap(RETRY)
+    serve(LIST, fail)
+    await tap('基金')
+    expect([UNSTABLE, TABS.chosen.emptyText].filter(shows)).toEqual([UNSTABLE])
   })
 
   it('is retried by every pull, which tells a phone without a network so', async () => {

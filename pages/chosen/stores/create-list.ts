@@ -91,7 +91,8 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
   /** The offset of a stored page is 0: nothing is appended to it. */
   function setList(page: ListPage, offset = page.list.length ? PAGE_SIZE : 0) {
     list.value = [...page.list]
-    isInitLoaded.value = true
+    // A failure does not tell that the list is empty.
+    isInitLoaded.value = !page.isError
     meta.value = { offset, ...factsOf(page) }
     // The bubble knows its row by its place.
     bubble.reset()

@@ -1,14 +1,17 @@
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
 import { toRecords } from '@/vrn-api/utils/records'
+import { withSign } from '@/vrn-services/model/signed-rate'
 import type { StockQuoteRecord } from '@/vrn-services/request/board-quotes'
 
+function colourOf(rate: string) {
+  if (rate.includes('+')) return '#ED5454'
+  return rate.includes('-') ? '#43A047' : 'rgba(0, 0, 0, 0.65)'
+}
+
 function withTrend(quote: StockQuoteRecord) {
-  const rate = String(quote.rise_rate ?? '')
-  if (rate.includes('+')) return { ...quote, rise_rate: rate, color: '#ED5454' }
-  if (Number(rate) > 0) return { ...quote, rise_rate: `+${rate}`, color: '#ED5454' }
-  const color = rate.includes('-') ? '#43A047' : 'rgba(0, 0, 0, 0.65)'
-  return { ...quote, rise_rate: rate, color }
+  const rise_rate = withSign(String(quote.rise_rate ?? ''))
+  return { ...quote, rise_rate, color: colourOf(rise_rate) }
 }
 
 /** The benchmark quotes of the board. */

@@ -6,7 +6,7 @@ import { placementStat, productStat, reportInfoStat } from './placement-stat'
 import { asList, type PlacementData, type PlacementRecord } from './records'
 import { getDpMessage } from './unifiedDpMessage'
 
-const SEARCH_PAGE =
+export const SEARCH_PAGE =
   '/h5/v6/pages/entry/search/index?app_navigationBarStyle=hidden&backgroundColor=ffededed&nav=float_search&stat_data=FMvrnW035050002&sceneType=16'
 
 /** For the watchlist's search box; none when the service fails. */

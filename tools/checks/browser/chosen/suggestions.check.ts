@@ -16,8 +16,7 @@ for (const [platform, gridTitle, cardTitle] of [
     const isIos = platform === 'ios'
 
     await find('大家都在关注').waitFor()
-    // A busy machine lays the tabs out too late for the guide, which then stays away.
-    await page.addLocatorHandler(find('开始体验'), (button) => button.click())
+    await find('开始体验').click()
     await find('指数/板块').click()
     await find(gridTitle).waitFor()
     await find('电子').click()
