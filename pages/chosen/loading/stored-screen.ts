@@ -22,7 +22,7 @@ export const storePage = (tab: Tab, page: ListPage) =>
   localStorageAlias.setItemAsync(TABS[tab].storageKey, { ...page, vruin: currentAccount.value })
 
 const isRow = (row?: Partial<ChosenRow>) =>
-  Array.isArray(row?.shortTags) && Array.isArray(row.longTags)
+  [row?.shortTags, row?.longTags].every((tags) => Array.isArray(tags) && tags.every(Boolean))
 
 /** A page that names no account is this one's from now on, and another one's is gone. */
 export function takeStoredPage(tab: Tab): ListPage | undefined {
