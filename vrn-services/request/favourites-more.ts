@@ -2,7 +2,7 @@
 import { request } from '@/vrn-api/app/request'
 import { callFavourites, QUIET, type Answer, type Figure } from './favourites'
 
-export interface FundLastEstimate {
+interface FundLastEstimate {
   fund_code?: string
   fund_estimate?: {
     current_index?: Figure

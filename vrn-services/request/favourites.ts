@@ -20,7 +20,7 @@ export const callFavourites =
   (body: Body, options?: RequestOptions) =>
     request<Answer & Fields>(SERVICE + method, body, { ignoreError: true, ...defaults, ...options })
 
-export interface ItemCodes {
+interface ItemCodes {
   fund_code: string
   spid: string
 }
@@ -181,7 +181,7 @@ export const importPositionFavors = callFavourites<
   { succ_num?: Figure; index_succ_num?: Figure; fail_favor_item?: unknown[] }
 >('importPositionFavors', QUIET)
 
-export interface ShareListRequest {
+interface ShareListRequest {
   item_list: (FavorItemRef & { issue: Figure })[]
   yg_name: string
   yg_avatar: string

@@ -12,7 +12,7 @@ export interface Series extends More {
   data: ChartValue[]
 }
 
-export interface YAxis extends More {
+interface YAxis extends More {
   disableGrid?: boolean
   splitNumber?: number
   gridColor?: string
@@ -31,7 +31,7 @@ export interface KeyPoint extends More {
   xAioxs: string
 }
 
-export interface ChartExtra extends More {
+interface ChartExtra extends More {
   markLine?: MarkLine
   mix?: { area: { opacity: number } & More; line: { width: number } & More }
 }

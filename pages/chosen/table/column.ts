@@ -20,7 +20,7 @@ export interface Cell {
   curve?: string
 }
 
-export interface ColumnDates extends Partial<MarketTimeInfo> {
+interface ColumnDates extends Partial<MarketTimeInfo> {
   /** The day of the index tab's quotes as "12-25", or empty. */
   todayEstimateDate: string
 }

@@ -7,7 +7,7 @@ import { platform } from '../platform'
 import { curveCell, estimateCell, netValueCell } from './cells'
 import type { Column, ShownColumn } from './column'
 
-export interface SortColumn extends Column {
+interface SortColumn extends Column {
   /** What the server sorts by, and the end of the report's name. None for what can't be sorted. */
   sort?: { type: number; stat: string }
   /** After a pull-down its cells flash in the colour of their figure. */

@@ -4,7 +4,7 @@ import { platform } from '../platform'
 import { MEMBER_PAGE } from '../tables/links'
 import { memberLevelNames } from './level-looks'
 
-export interface Bubble {
+interface Bubble {
   vipLevel: number | string
   /** Why it speaks: 0 unset, 1 a new version, 2 a higher level, 3 a lower one, 4 for no reason. */
   vipBubbleType: number

@@ -26,7 +26,7 @@ const SCENE_PAGES = [
 /** By the messenger's id of a template, such as "accept" or "reject". */
 type Decisions = Record<string, string | undefined>
 
-export interface Messenger {
+interface Messenger {
   getSetting(): Promise<{
     subscriptionsSetting?: { mainSwitch?: boolean; itemSettings?: Decisions }
   }>

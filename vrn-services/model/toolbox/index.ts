@@ -8,7 +8,7 @@ import { mergeLatestTools, readLatestTools, type ToolMatch } from './recent'
 import type { BannerRecord, BannerTool, CatalogueAnswer } from './records'
 import type { ToolboxStore, ToolCategory, ToolItem } from './records'
 
-export interface ToolboxOptions extends LayoutOptions, ToolOpener {
+interface ToolboxOptions extends LayoutOptions, ToolOpener {
   /** For a start without a stored catalogue. */
   builtIn(): ToolCategory[]
   /** Whether a recent tool gives way to the one that was opened. */

@@ -20,7 +20,7 @@ export interface ToolItem {
   third_bind_flag?: number
 }
 
-export interface ToolGroup {
+interface ToolGroup {
   open_tool_second_name: string
   open_tool_list: ToolItem[]
 }

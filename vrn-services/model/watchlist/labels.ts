@@ -16,7 +16,7 @@ const TIP_ICONS: Record<number, string> = {
 
 export const MAX_SHORT_TAGS = 2
 
-export interface LabelInfo {
+interface LabelInfo {
   longLabel: LongTag[]
   shortLabel: ShortTag[]
 }

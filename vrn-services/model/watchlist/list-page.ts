@@ -9,7 +9,7 @@ import { TABS, type Tab } from './tabs'
 export const PAGE_SIZE = 20
 
 /** What a page says about its list. */
-export interface ListFacts {
+interface ListFacts {
   totalCount: number
   isEnd: boolean
   /** The estimate system is out of service. */
