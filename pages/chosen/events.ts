@@ -1,4 +1,4 @@
-import { onBeforeUnmount } from 'vue'
+import { useEvent } from '@/compat/layout/use-event'
 import { EventBus } from '@/renderer'
 import type { Tab } from '@/vrn-services/model/watchlist/tabs'
 
@@ -42,6 +42,5 @@ export function onPageEvent<Name extends keyof PageEvents>(
   name: Name,
   listener: (...payload: PageEvents[Name]) => void,
 ) {
-  EventBus.$on(name, listener as () => void)
-  onBeforeUnmount(() => EventBus.$off(name, listener as () => void))
+  useEvent(name, listener as () => void)
 }

@@ -3,6 +3,7 @@ import { onHide, onPullDownRefresh } from '@/compat'
 import { upx2px } from '@/compat/uni/units'
 import type { DravoElement, DravoEvent } from '@/renderer'
 import { msgBus } from '@/vrn-api/common/msg-bus'
+import { wait } from '@/vrn-api/utils/timing'
 import { CLEAR_ALL } from './clear-all'
 import { buttonsOf, reportButton } from './row-buttons'
 import type { MessageCategoryRow } from './rows'
@@ -29,7 +30,7 @@ export function useRowSlides() {
   async function closeAndSettle() {
     if (!openRow) return
     resetCurrLeftSlideItem()
-    await new Promise((resolve) => setTimeout(resolve, DURATION))
+    await wait(DURATION)
   }
 
   function onScrollBeginDrag({ currentTarget, offsetX }: DravoEvent) {

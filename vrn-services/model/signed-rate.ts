@@ -9,6 +9,12 @@ export function trendOf(value: Value): Trend {
   return number > 0 ? 'rise' : 'fall'
 }
 
+/** Of a figure that is written out already, such as "+1,280.46" or "-0.5%". */
+export function trendOfText(text: string): Trend {
+  if (text.includes('+')) return 'rise'
+  return text.includes('-') ? 'fall' : 'flat'
+}
+
 /** Rises are red, falls are green. */
 export const TREND_CLASS = { rise: 'f-red', fall: 'f-green', flat: 'f-darkblack' } as const
 

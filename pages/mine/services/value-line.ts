@@ -1,6 +1,6 @@
 // The line under the title of an analysis entry.
 import { HIDDEN_AMOUNT, NO_AMOUNT } from '@/vrn-services/model/assets/amounts'
-import { isNumeric, TREND_CLASS } from '@/vrn-services/model/signed-rate'
+import { isNumeric, TREND_CLASS, trendOfText } from '@/vrn-services/model/signed-rate'
 import { asList } from '@/vrn-services/model/toufang/records'
 import type { AnalysisEntry } from '../tables/config'
 
@@ -17,8 +17,8 @@ interface ValuePiece {
 
 function colourOf(text: string, isNewLayout: boolean) {
   if (Number(text) === 0) return 'w-text-black'
-  if (text.includes('+')) return TREND_CLASS.rise
-  if (text.includes('-') && text !== NO_AMOUNT) return TREND_CLASS.fall
+  const trend = trendOfText(text)
+  if (trend !== 'flat' && text !== NO_AMOUNT) return TREND_CLASS[trend]
   return isNewLayout ? 'w-text-black1' : 'w-text-black2'
 }
 
