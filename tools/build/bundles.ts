@@ -8,7 +8,7 @@ import { root, sharedConfig } from './vite'
 type Generation = Bundle['generation']
 
 /** The bundles of the framework's previous generation. A "-previous" one is a twin of its page. */
-const PREVIOUS = ['gallery-previous', 'natives-previous']
+const PREVIOUS = ['newUser', 'VazMain', 'gallery-previous', 'natives-previous']
 
 const VENDORS: Record<Platform, string> = { ios: 'iosVendorV2.js', android: 'androidVendorV2.js' }
 

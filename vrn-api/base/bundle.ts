@@ -1,5 +1,6 @@
 import type { PageConfig } from '@/compat'
 import type { DravoAppOptions, ElementComponent } from '@/renderer'
+import type { Traits } from '../common/traits'
 
 /** What differs between page bundles when they start. Each keeps its record in its own folder. */
 export interface Bundle {
@@ -27,6 +28,8 @@ export interface Bundle {
   hasErrorCgi?: boolean
   /** Whether industries always open their new page; otherwise an experiment decides. */
   hasNewIndustryPage?: boolean
+  /** Where servers and host get something else from it than from other bundles. */
+  traits?: Traits
   /** Native views that only this page uses, by tag. */
   elements?: Record<string, ElementComponent>
 }

@@ -15,6 +15,7 @@ import { createApp, registerElement, type Router } from '@/renderer'
 import { isAppVersionAtLeast } from '../common/host-version'
 import { markPageKey } from '../common/pages'
 import { sessionStorageAlias } from '../common/session-storage'
+import { setTraits } from '../common/traits'
 import { INIT_PARAMS_KEY } from '../constants/storage-keys'
 import App from './App.vue'
 import type { Bundle } from './bundle'
@@ -65,7 +66,8 @@ function createBundleApp(config: BundleConfig, router: Router) {
 
 /** Registers the app of a page bundle with the host; its page shows when the host starts the app. */
 export function startBundle(config: BundleConfig) {
-  const { overlays, pageConfig, route, useNightMode } = config
+  const { overlays, pageConfig, route, traits, useNightMode } = config
+  setTraits(traits)
   Object.assign(globalThis, {
     uni,
     yg: uni,

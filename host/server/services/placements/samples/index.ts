@@ -13,6 +13,7 @@ import { MINE } from './mine'
 import { SECTOR_COLUMNS } from './sectors'
 import { TOOLBOX } from './toolbox'
 import { TRIAL_GOLD } from './trial-gold'
+import { VISITORS } from './visitors'
 import { WATCHLIST } from './watchlist'
 import { WINDOWS } from './windows'
 
@@ -35,6 +36,7 @@ export const FAMILIES: Record<string, Sample[]> = {
   'Home widgets': HOME_WIDGETS,
   Watchlist: WATCHLIST,
   'Mine page': MINE,
+  "Visitors' home page": VISITORS,
 }
 
 export const SAMPLES = Object.values(FAMILIES).flat()

@@ -1,0 +1,26 @@
+import { FRAME_STYLE, NOTICES, type Bundle } from '@/vrn-api/base/bundle'
+
+/** The home page of people without a login. */
+export const bundle: Bundle = {
+  appName: 'Demo',
+  statusBar: { backgroundColor: 0xff2470eb },
+  route: {
+    id: 1,
+    name: 'pages-new-user-index',
+    pagePath: 'pages/index/newUserIndex',
+    isQuit: true,
+    isEntry: true,
+  },
+  pageConfig: {
+    globalStyle: {
+      ...FRAME_STYLE,
+      backgroundColor: '#F8F8F8',
+      linearGradient: 'linear-gradient(0deg, #fff 50%, #2470EB 50%)',
+    },
+    navBar: { useCustomComponent: 'header-app', isStickyInList: false },
+  },
+  hasFrame: true,
+  overlays: NOTICES,
+  hasTheme: false,
+  hasErrorCgi: true,
+}
