@@ -21,6 +21,11 @@ function convert(size: number) {
   return Math.sign(size) * Math.max(Math.round(pixels / onePixel), 1) * onePixel
 }
 
+/** For a page that is as large on every screen. Call it before the first size is converted. */
+export function fixUnits() {
+  scale = { width: PHONE_WIDTH, onePixel: Native.OnePixel }
+}
+
 /** From design units to the host's pixels. */
 export function upx2px(value: number | string) {
   const size = typeof value === 'number' ? value : parseFloat(value)

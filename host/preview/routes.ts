@@ -9,10 +9,13 @@ const BUNDLES: Record<string, string> = {
   '/pages/pre-look/index': 'preLook',
 }
 
-export const APP_PAGES = Object.values(BUNDLES)
+/** The second toolbox has no web address of its own. */
+export const APP_PAGES = [...Object.values(BUNDLES), 'VazMain']
 
 /** The bundle that the app opens for the web address of its page, or for an app link. */
 export function findBundle(address = ''): string | undefined {
+  // The link of a newer renderer, which this app doesn't have.
+  if (/^vrn:\/\/zentra\?(?:.*&)?pageName=VazMain(&|$)/.test(address)) return 'vaz'
   const [, name] = /^vrn:\/\/dravo\?(?:.*&)?business=(\w+)/.exec(address) ?? []
   const [, path] = /^https:\/\/[^/]+\/h5\/v6(\/[^?#]*)/.exec(address) ?? []
   return name ?? BUNDLES[path]
