@@ -29,13 +29,20 @@ export function getSaleTimeState(now: number, start = 0, end?: number): SaleTime
 
 const toFigure = (count: number) => String(Math.floor(count)).padStart(2, '0')
 
-/** The figures of a countdown, each of two digits at least. */
-export const splitDuration = (duration: number) => ({
-  day: toFigure(duration / DAY),
-  hour: toFigure((duration / HOUR) % 24),
-  min: toFigure((duration / MINUTE) % 60),
-  sec: toFigure((duration / SECOND) % 60),
-})
+const UNITS = ['day', 'hour', 'min', 'sec'] as const
+export type TimeUnit = (typeof UNITS)[number]
+
+/** The figures of a countdown, each of two digits at least. The largest unit counts all that is above it. */
+export function splitDuration(duration: number, largest: TimeUnit = 'day') {
+  const rest = (unit: TimeUnit, limit: number) =>
+    UNITS.indexOf(unit) > UNITS.indexOf(largest) ? limit : Infinity
+  return {
+    day: toFigure(duration / DAY),
+    hour: toFigure((duration / HOUR) % rest('hour', 24)),
+    min: toFigure((duration / MINUTE) % rest('min', 60)),
+    sec: toFigure((duration / SECOND) % rest('sec', 60)),
+  }
+}
 
 /** "2024-03-05 09:30:00" reads "03月05日 09:30". */
 export const date2str = (time: string) =>
