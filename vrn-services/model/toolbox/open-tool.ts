@@ -7,7 +7,10 @@ type Params = Record<string, string | undefined>
 export interface ToolOpener {
   /** What a partner's mini program gets in its path beside its own query. Never rejects. */
   authorize(tool: ToolItem): Promise<Params>
-  openMiniApp(program: { appId?: string; pagePath?: string; extraData?: object }): void
+  openMiniApp(
+    program: { appId?: string; pagePath?: string; extraData?: object },
+    tool: ToolItem,
+  ): void
   openWebPage(url: string): void
 }
 
@@ -36,12 +39,15 @@ async function openToolMiniApp(tool: ToolItem, opener: ToolOpener) {
   const params = { ...SCENE, ...(await opener.authorize(tool)) }
   opener.openMiniApp(
     path ? { appId, pagePath: mergeUrlParams(params, path) } : { appId, extraData: SCENE },
+    tool,
   )
 }
 
 /** `onStarted` is called once the host has been asked, whatever it then does. */
 export async function openTool(tool: ToolItem, opener: ToolOpener, onStarted: () => void) {
-  const { continer_type: kind, tool_url: url } = tool
+  const { tool_url: url } = tool
+  // It may come as a text.
+  const kind = Number(tool.continer_type)
   if (kind === ToolKind.MiniProgram) await openToolMiniApp(tool, opener)
   else if (kind === ToolKind.WebPage && url) opener.openWebPage(url)
   else return
