@@ -25,11 +25,15 @@ export const queryUnionElemRateInfo = (params: { union_id: number }, options?: R
     ignoreError: options?.ignoreError !== false,
   })
 
-/** The balance is in fen, the rates in millionths of a percent. */
+/** The balances are in fen. */
 export interface SlmBalance extends Answer {
   slm_balance?: Figure
+  /** In millionths of a percent. */
   slm_day7_profit_rate?: Figure
+  /** In hundredths of a percent. */
   slm_month6_profit_rate?: Figure
+  /** What lies in the wallet. Not everybody has one. */
+  yg_lq_balance?: Figure
 }
 
 /** What the person has in the cash product, and what that earns. */

@@ -18,6 +18,7 @@ import { createMessageBox } from './message-box'
 import { mine } from './mine'
 import { createPlacements } from './placements'
 import { createPopups } from './popups'
+import { createPrizes } from './prizes'
 import { profitBill } from './profit-bill'
 import { shortcuts } from './shortcuts'
 import { toolbox } from './toolbox'
@@ -30,6 +31,7 @@ export const createServices = (): Record<string, Service> => ({
   ...createMessageBox(),
   ...createPlacements(),
   ...createPopups(),
+  ...createPrizes(),
   ...animations,
   ...assets,
   ...cashRates,

@@ -20,13 +20,14 @@ const SUMLO_BALANCES: Record<User, number> = {
 const ok = { retcode: '0', retmsg: 'ok' }
 
 const inMillionths = (percent: number) => String(Math.round(percent * 1e6))
+const inHundredths = (percent: number) => String(Math.round(percent * 100))
 
 export const cashRates: Record<string, Service> = {
   '/fcgi/vrn_qry_slm_balance.fcgi': (_params, _request, { circumstances }) => ({
     ...ok,
     slm_balance: String(SUMLO_BALANCES[circumstances.user]),
     slm_day7_profit_rate: inMillionths(CASH_RATES.sumlo),
-    slm_month6_profit_rate: inMillionths(CASH_RATES.sumloHalfYear),
+    slm_month6_profit_rate: inHundredths(CASH_RATES.sumloHalfYear),
   }),
 
   '/fcgi/vrn_qry_hlk_asset.fcgi': () => ({ ...ok, day7_max_rate: inMillionths(CASH_RATES.morvit) }),
