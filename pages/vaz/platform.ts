@@ -2,8 +2,6 @@ import { IS_APP_IOS } from '@/vrn-api/common/flags'
 
 /** What differs between the two systems. */
 interface Platform {
-  /** Where the built-in tool "定投选基" leads. */
-  regularZonePath: string
   /** The first host whose share panel can put the toolbox on the desktop. */
   shortcutSince: string
   /** Hosts before this one add a plain shortcut by themselves, and have no widget. */
@@ -14,7 +12,6 @@ interface Platform {
 }
 
 const android: Platform = {
-  regularZonePath: '/h5/v6/pages/invest/zone/index',
   shortcutSince: '2.9.5',
   widgetSince: '3.1.0',
   needsQuickIconPage: false,
@@ -22,7 +19,6 @@ const android: Platform = {
 }
 
 const ios: Platform = {
-  regularZonePath: '/h5/v6/pages/entry/list/regular-zone/index',
   shortcutSince: '2.9.1',
   needsQuickIconPage: true,
   widgetPicture: 'tools-ios',

@@ -21,7 +21,6 @@ import { asList } from '@/vrn-services/model/toufang/records'
 import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
 import { authorize } from './authorization'
 import { shortcutEntries } from './desktop'
-import { platform } from './platform'
 import { queryToolList } from './requests'
 
 function askHost(ask: (bridge: HostBridge) => unknown) {
@@ -40,7 +39,7 @@ export function startToolbox(screen: () => ToolboxScreen | undefined) {
     windowHeight: getScreenMetrics().windowHeight,
     // A list tells its offset only when it moves.
     refreshOffset: (offset) => screen()?.scrollTo(offset + 1),
-    builtIn: () => staticToolCatalogue(platform.regularZonePath),
+    builtIn: () => staticToolCatalogue(IS_APP_IOS),
     isReplaced: (listed, opened) =>
       isSameTool(listed, opened) || listed.tool_name === opened.tool_name,
     writeLatestTools: (tools) => localStorageAlias.setItem(KEYS.recent, tools),

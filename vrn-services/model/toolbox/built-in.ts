@@ -12,9 +12,13 @@ type Row = [seq: number, name: string, icon: string, url: string, appId?: string
 const strategy = (page: string, title: string) =>
   `pages/strategy/index.html?path=${page}%2Findex&title=${encodeURIComponent(title)}&srcsite=kdzxcx_h5`
 
+/** Where "定投选基" leads. */
+const regularZonePath = (isIos: boolean) =>
+  isIos ? '/h5/v6/pages/entry/list/regular-zone/index' : '/h5/v6/pages/invest/zone/index'
+
 /** By category and group, which are numbered in this order. */
 // prettier-ignore
-const createTable = (regularZonePath: string): Record<string, Record<string, Row[]>> => ({
+const createTable = (isIos: boolean): Record<string, Record<string, Row[]>> => ({
   看行情: {
     微观行情: [
       [6, '全球牛指', 'globe', 'pages/home/index', APPS.worldIndices],
@@ -45,7 +49,7 @@ const createTable = (regularZonePath: string): Record<string, Record<string, Row
       [2, '排行选基', 'podium', `${SALES}/h5/v6/pages/product/choose-funds/index`],
       [3, '股票选基', 'candles', `${SECURITIES}/mp/v2/index.html?flag_outer=1#/fund/search/index`],
       [4, '名店选基', 'shop', `${SALES}/mb/v5/fund/list/topic_list_v2.shtml`],
-      [5, '定投选基', 'calendar', PRODUCT + regularZonePath],
+      [5, '定投选基', 'calendar', PRODUCT + regularZonePath(isIos)],
       [6, '榜单选基', 'cup', `${PRODUCT}/resources/action_yxzt/pv6-z7fvyftg/index.html`],
     ],
     工具选基: [
@@ -95,9 +99,9 @@ const toTool = (groupId: string, [seq, name, icon, url, appId]: Row): ToolItem =
   continer_type: appId ? ToolKind.MiniProgram : ToolKind.WebPage,
 })
 
-/** What stands until the server has answered once. The path is that of "定投选基". */
-export const staticToolCatalogue = (regularZonePath: string): ToolCategory[] =>
-  Object.entries(createTable(regularZonePath)).map(([open_tool_first_name, groups], category) => ({
+/** What stands until the server has answered once. */
+export const staticToolCatalogue = (isIos: boolean): ToolCategory[] =>
+  Object.entries(createTable(isIos)).map(([open_tool_first_name, groups], category) => ({
     open_tool_first_name,
     open_tool_second_list: Object.entries(groups).map(([open_tool_second_name, rows], group) => {
       const groupId = `01${sixDigits(category + 1)}02${sixDigits(group + 1)}`
