@@ -70,6 +70,12 @@ export const DOMAIN_SETTINGS = {
   picc: { domain: 'www.picc.example.com', spids: ['1900000604'] },
 } satisfies Record<string, DomainTableEntry>
 
+/** The wealth-management subsidiaries, whose products have a detail page of their own. */
+export const WEALTH_SUBSIDIARIES = {
+  host: DOMAIN_SETTINGS.kelmorawm.domain,
+  partnerIds: ['1900000701', '1900000702'] as readonly string[],
+}
+
 /** An account id ends in the host of the payment service that issued it. */
 export const ACCOUNT_SUFFIXES = {
   messenger: '@pay.yaxle.example.com',

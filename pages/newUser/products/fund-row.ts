@@ -1,0 +1,218 @@
+// One product of a placement, as the lists and the main card draw it.
+import type { ServerTimeInfo } from '@/vrn-api/app/server-time'
+import { parseJSON } from '@/vrn-api/utils/json'
+import { isPlainObject } from '@/vrn-api/utils/records'
+import { stripRichTags } from '@/vrn-api/utils/text'
+import { findSkuNameAlias } from '@/components/fund/column-config'
+import { getFundTypeName } from '@/vrn-services/model/fund/fund-types'
+import { getMaxRetreatShow, type MaxRetreat } from '@/vrn-services/model/fund/item/drawdown'
+import { getHoldingPieces, getSuggestedHoldingText } from '@/vrn-services/model/fund/item/holding'
+import { buildFundDetailUrl } from '@/vrn-services/model/fund/item/links'
+import { getRateKeyText, type KeyedItem } from '@/vrn-services/model/fund/item/rate-keys'
+import {
+  getSaleStamp,
+  getToufangSaleTimeState,
+  type SoldItem,
+} from '@/vrn-services/model/fund/item/sale'
+import {
+  buildMarkTags,
+  getPersonTags,
+  splitList,
+  type TaggedItem,
+} from '@/vrn-services/model/fund/item/tags'
+import { parseLabelInfo } from '@/vrn-services/model/fund/labels'
+import type { LinkedItem } from '@/vrn-services/model/fund/links'
+import { getItemRateColorClass } from '@/vrn-services/model/fund/rates'
+import {
+  getBuyThresholdText,
+  getItemRiskText,
+  type TermItem,
+} from '@/vrn-services/model/fund/texts'
+import { trendOf } from '@/vrn-services/model/signed-rate'
+import type { PlacementData, PlacementItem } from '@/vrn-services/model/toufang/records'
+
+type Figure = string | number
+
+/** The `product_data` of an item. */
+export interface FundProduct
+  extends
+    Omit<LinkedItem, 'product_code'>,
+    Omit<TaggedItem, 'union_id' | 'fofId'>,
+    TermItem,
+    KeyedItem,
+    SoldItem {
+  tab_index?: Figure
+  sku_name_alias?: string
+  /** In percent. */
+  profit_rate?: Figure
+  /** As it is shown: "3.5%", or a range such as "3.2%~4.1%". */
+  profit_rate_format?: string
+  profit_rate_key?: string
+  profit_rate_key_text?: string
+  /** A text that is shown in place of the rate. */
+  cover_rate_text?: string
+  max_retreat_info?: MaxRetreat
+  /** In fen. */
+  buy_lower_limit?: Figure
+  buy_unified_state?: Figure
+  url?: string
+  recommended_holding_time?: Figure
+  /** Reasons to buy it, with ";" between them. */
+  recommend?: string
+  comment?: string
+  business_scene?: Figure
+  is_newly_issued?: Figure
+  subscribe_start_time?: string
+  subscribe_end_time?: string
+  fund_position_status?: Figure
+}
+
+type Data = Partial<PlacementData>
+
+/** In what the places of a row differ. */
+interface RowForm {
+  /** Says whether the product is on sale. */
+  stateField: 'buy_state' | 'buy_unified_state'
+  /** A link that operators have set in place of the product's own. */
+  getPlacedLink?(product: FundProduct, data: Data): string | undefined
+  /** How the rate of a combination is called when it is a range. */
+  unionRangeText?: string
+}
+
+const COMBINED_SCENE = 6
+
+export const ROW_FORMS = {
+  /** In a tab of the steady products. */
+  tab: { stateField: 'buy_state' },
+  /** Among the fund picks. */
+  list: {
+    stateField: 'buy_unified_state',
+    getPlacedLink: (_, { contentBaseData, itemData }) =>
+      itemData?.length === 1 ? contentBaseData?.fund_jump_url : '',
+    unionRangeText: '历史年化收益区间',
+  },
+  /** On the main card. */
+  card: {
+    stateField: 'buy_state',
+    getPlacedLink: ({ url }, { contentBaseData: content }) =>
+      content?.fund_jump_url || content?.jump_url || url,
+  },
+} satisfies Record<string, RowForm>
+
+const isRange = (rate: string) => rate.includes('~')
+
+/** With one sign; a range has none. */
+function signRate(rate: string, value?: Figure) {
+  if (isRange(rate)) return rate
+  const sign = { rise: '+', fall: '-', flat: '' }[trendOf(value ?? parseFloat(rate))]
+  return sign + rate.replace(/^[+-]/, '')
+}
+
+/** Without a rate it reads "0.00%", in no colour and without a caption. */
+function describeRate(product: FundProduct, { contentBaseData }: Data, form: RowForm) {
+  const { profit_rate, profit_rate_format: format } = product
+  if (!format) {
+    return { rate: 0, rateFormat: '0.00%', rateShown: '0.00%', rateText: '', rateClass: '' }
+  }
+  const rate = isRange(format) ? profit_rate : format.replace(/%/g, '')
+  const isCombined =
+    isRange(format) && product.union_id && Number(product.business_scene) === COMBINED_SCENE
+  return {
+    rate,
+    rateFormat: format,
+    rateShown: signRate(format, profit_rate),
+    rateText:
+      (isCombined && form.unionRangeText) ||
+      contentBaseData?.rate_key_text ||
+      product.profit_rate_key_text ||
+      getRateKeyText(product),
+    rateClass: getItemRateColorClass({ profit_rate: profit_rate ?? parseFloat(format) }),
+  }
+}
+
+/** Tells the page that opens where it was opened from. */
+const withDpPage = (link: string) => `${link}${link.includes('?') ? '&' : '?'}dp_page=1`
+
+function getLink(product: FundProduct, data: Data, form: RowForm) {
+  const placed = form.getPlacedLink?.(product, data)
+  if (placed) return withDpPage(placed)
+  return product.fund_code ? product.url || buildFundDetailUrl(product) : ''
+}
+
+/** None while the product is no new issue. */
+const describeNewIssue = (product: FundProduct, now: string) =>
+  Number(product.is_newly_issued) === 1
+    ? {
+        isNewlyIssued: true,
+        subscribeStartTime: product.subscribe_start_time ?? '',
+        subscribeEndTime: product.subscribe_end_time ?? '',
+        timeStateStr: getToufangSaleTimeState(
+          now,
+          product.subscribe_start_time,
+          product.subscribe_end_time,
+        ),
+      }
+    : undefined
+
+/** None for an item that can't be read. */
+export function buildFundRow(
+  item: PlacementItem | undefined,
+  data: Data,
+  form: RowForm,
+  time: ServerTimeInfo,
+) {
+  const written: unknown = item?.product_id && parseJSON(item.product_data)
+  if (!isPlainObject(written)) return undefined
+
+  const productId = item!.product_id!
+  const { contentBaseData: content, thirdData: third } = data
+  const labels = parseLabelInfo(written.label_info, { hasCurlyQuotes: true })
+  const showActIcon = Boolean(third?.fund_icon?.[productId]?.show_fund_icon)
+  const product: FundProduct = {
+    ...written,
+    label_info: labels,
+    show_act_icon: showActIcon,
+    fund_position_status: third?.fund_status?.[productId]?.position_state,
+  }
+  const rate = describeRate(product, data, form)
+  const retreat = product.max_retreat_info && getMaxRetreatShow(product)
+  const stamp = getSaleStamp(
+    { ...product, buy_state: product[form.stateField] },
+    time.SERVER_TIME_STR,
+  )
+  return {
+    /** As it came, with what other data sets say of it. */
+    product,
+    productId,
+    tabIndex: Number(product.tab_index) || 0,
+    fundCode: product.fund_code ?? '',
+    spid: product.spid ?? '',
+    productCode: product.product_code ?? '',
+    unionId: product.union_id ?? '',
+    name:
+      (findSkuNameAlias(data.extraData) && product.sku_name_alias) || product.fund_brief_name || '',
+    link: getLink(product, data, form),
+    ...rate,
+    coverRateText: stripRichTags(product.cover_rate_text ?? ''),
+    fundDuration: getHoldingPieces(product),
+    suggestedHoldingText: getSuggestedHoldingText(product.recommended_holding_time),
+    fundRiskName: getItemRiskText(product),
+    uiTypeName: product.ui_type ? product.ui_type_name || getFundTypeName(product) : '',
+    buyLowerLimitShow: getBuyThresholdText(product.buy_lower_limit),
+    retreat: retreat?.show_max_retreat_show ?? '',
+    retreatTimeText: retreat?.show_max_retreat_text_show ?? '',
+    stampText: stamp.text,
+    stampClass: stamp.class,
+    showActIcon,
+    personShowTagArr: getPersonTags(product),
+    commAttrArr: buildMarkTags(product).listTags,
+    wordTags: labels.flatMap(({ label_value_show: text }) => (text ? [stripRichTags(text)] : [])),
+    labelFundRecomWords: splitList(product.recommend, ';'),
+    labelFundComment: Number(content?.show_reviews) > 0 ? (product.comment ?? '') : '',
+    profitProbability: parseInt(third?.profit_prob?.[productId]?.profit_data, 10) || '',
+    newIssue: describeNewIssue(product, time.SERVER_TIME_FORMAT),
+    prizeDiscountTagTxt: '',
+  }
+}
+
+export type FundRow = NonNullable<ReturnType<typeof buildFundRow>>
