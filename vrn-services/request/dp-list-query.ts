@@ -2,23 +2,34 @@
 import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
 import { request, type RequestOptions } from '@/vrn-api/app/request'
 import { shouldSkipLogin } from '@/vrn-api/common/pages'
-import type { PlacementItem } from '../model/toufang/records'
+import type { Material, PlacementItem } from '../model/toufang/records'
 import { getDpChannel, type DpQueryRequest } from './dp-request'
 import { pathOf, withDefaults, type Code } from './service-furecom'
 
-/** One placement. What ends in `_data` or `_info` is a JSON text. */
+/** A JSON text, or what has been read of it. */
+type Json = string | Material
+
+export interface DpListProduct extends PlacementItem {
+  /** 1: the placement is filtered by this product. */
+  filter_flag?: number
+  /** With 1, the placement is of the oldest form, and `product_data_old` all there is to it. */
+  data_version?: Code
+  product_data_old?: string
+}
+
+/** One placement. */
 export interface DpListEntry {
   dp_page?: string
   dp_id?: number
   dp_position?: string
   component_id?: number
-  content_base_data?: string
-  third_data?: string
-  report_info?: string
+  content_base_data?: Json
+  third_data?: Json
+  report_info?: Json
+  extra_data?: Json
   /** Only of a template. */
-  format_data?: string
-  /** Its products; with `filter_flag` 1, those that it is filtered by. */
-  item_data?: (PlacementItem & { filter_flag?: number })[]
+  format_data?: Json
+  item_data?: DpListProduct[]
   control_flag?: string
   dp_feature?: string
   is_bi?: number | string
@@ -27,13 +38,58 @@ export interface DpListEntry {
   trace_data?: string
 }
 
-export interface DpListResponse {
+/** What every form of an answer says about itself. */
+interface AnswerHead {
   retcode?: Code
   retmsg?: string
   trace_id?: string
+  msg_no?: string
+  res_info?: string
+}
+
+export interface DpListResponse extends AnswerHead {
+  dp_page?: string
   /** Some servers put it under `data`. */
   dp_list?: DpListEntry[]
   data?: { dp_list?: DpListEntry[] }
+}
+
+/** What a strategy recommends. `item_data`, `format_data` and `extra_data` are JSON texts. */
+export interface RecommendedItem {
+  plan_id?: Code
+  item_id?: string
+  /** Of a component, such as "asset"; a template has `format_data` in its place. */
+  item_type?: string
+  item_data?: string
+  format_data?: string
+  extra_data?: string
+  qvs_data?: string
+  sub_items?: Pick<RecommendedItem, 'item_id' | 'item_data' | 'item_type' | 'qvs_data'>[]
+}
+
+export interface RecommendedPlan {
+  position_id: string
+  plan_id: Code
+  /** JSON text. */
+  report_info?: string
+  recommend_data?: { ensure_id?: string; rerank_id?: string }
+  item_list?: RecommendedItem[]
+}
+
+export interface PlanListResponse extends AnswerHead {
+  channel_id?: number
+  page_id?: string
+  /** 0 when nothing was worked out for this person. */
+  rec_flag?: Code
+  plan_list?: RecommendedPlan[]
+}
+
+export interface RecommendQuery {
+  channel_id: number
+  page_id: string
+  position_ids?: string[]
+  extra_info?: string
+  trace_id: string
 }
 
 type Options = Pick<
@@ -66,4 +122,13 @@ export function queryDpMessageByDpid(
   return request(pathOf('furecom_query_dp_message_bydpid'), params, settings).catch(
     (error) => error,
   )
+}
+
+/** A failure is answered as it is, and has no `retcode`. */
+export function queryRecommend(query: RecommendQuery): Promise<PlanListResponse> {
+  const method = shouldSkipLogin() ? 'furecom_query_backup_recommend' : 'furecom_query_recommend'
+  return request(pathOf(method), query, { timeout: 3000 }).catch((error) => {
+    console.log(method, error)
+    return error
+  })
 }

@@ -31,6 +31,10 @@ export interface DpQueryResponse {
   msg_no?: string
   trace_id?: string
   dp_page?: string
+  dp_channel?: number
+  res_info?: string
+  /** JSON text. */
+  extra_info?: string
   position_list?: DpPosition[]
   frontEndAbtResult?: Record<string, any>
   frontEndGrayResult?: Record<string, any>[]

@@ -11,20 +11,23 @@ export interface DpListParams extends Pick<DpParseOptions, 'combinePos' | 'asset
   extra_info?: Record<string, unknown>
 }
 
-/** The older way to ask, in which a position holds one record. New code calls `getDpMessage`. */
-export async function getDPList<Entry = DpRecord>(params: DpListParams) {
+/** The query of the older way to ask. New code calls `getDpMessage`. */
+export function toListQuery({ pageId, positionIds, productIdInfo, extra_info }: DpListParams) {
   console.warn('getDPList接口已不维护, 新接入位置请使用getDpMessage!!!')
-  const { pageId, positionIds, productIdInfo, extra_info, combinePos, assetPos } = params
-  return getDpMessage<Entry>(
-    {
-      dp_page: pageId,
-      dp_positions: Array.isArray(positionIds) ? positionIds : undefined,
-      extra_info: {
-        ...(Array.isArray(productIdInfo) && { filterProductList: productIdInfo }),
-        ...(isPlainObject(extra_info) && extra_info),
-      },
+  return {
+    dp_page: pageId,
+    dp_positions: Array.isArray(positionIds) ? positionIds : undefined,
+    extra_info: {
+      ...(Array.isArray(productIdInfo) && { filterProductList: productIdInfo }),
+      ...(isPlainObject(extra_info) && extra_info),
     },
-    { combinePos, assetPos },
+  }
+}
+
+/** What the servers have placed on a page; each position holds one record. */
+export const getDPList = async <Entry = DpRecord>(params: DpListParams) =>
+  getDpMessage<Entry>(
+    toListQuery(params),
+    { combinePos: params.combinePos, assetPos: params.assetPos },
     { forceTranSingle: true },
   )
-}

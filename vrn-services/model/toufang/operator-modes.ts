@@ -5,18 +5,22 @@ import { request } from '@/vrn-api/app/request'
 import { requireLogin } from '@/vrn-api/app/request/login-gate'
 import { getCookie } from '@/vrn-api/common/login-info'
 import { getPageParam } from '@/vrn-api/common/page-param'
+import { shouldSkipLogin } from '@/vrn-api/common/pages'
 import { DP_PREVIEW_REFUSAL } from '@/vrn-api/constants/settings'
-import { buildDpRequest, DpPreviewType, type DpQueryParams } from '../../request/dp-request'
+import { buildDpRequest, DpPreviewType, type DpQueryRequest } from '../../request/dp-request'
 import {
   isSuccess,
   previewDpItem,
   queryBackupDpMessage,
   queryUnifiedDpMessageByDpid,
+  type DpCallOptions,
+  type DpQueryResponse,
 } from '../../request/service-furecom'
-import { failure, loadStaticDpsWithFallback, readAnswer } from './dp-query'
+import { failure, isGoodAnswer, loadStaticDpsWithFallback, readAnswer } from './dp-query'
 import type { DpMessageResult, DpQuery } from './dp-query'
+import { parsePositionList } from './parse-positions'
 import { reportProblem } from './problems'
-import { asList, type DpMap } from './records'
+import { asList } from './records'
 
 /** The pages of the home page's windows. */
 const ITEM_TEST_PAGES = ['100000000189', '100000000190']
@@ -63,47 +67,56 @@ interface GrayTestConfig {
 }
 
 /** A list that can't be read allows nothing. */
-async function checkPreviewGray(planId: DpQueryParams['dpid']) {
+async function checkPreviewGray(planId: string) {
   const url = `//${getDomain('vrn_res_cdn')}/lms/gray_test_config.json`
   try {
     // This may be the page's first call, and the file alone would not have the account read.
-    await requireLogin()
+    if (!shouldSkipLogin()) await requireLogin()
     const list = await request<GrayTestConfig>(url, {}, { withCredentials: false })
     return (
       asList(list.toufang_gray_test).includes(getCookie('vruin')) ||
-      asList(list.plan_gray_test).includes(String(planId))
+      asList(list.plan_gray_test).includes(planId)
     )
   } catch {
     return false
   }
 }
 
-async function queryDpPreview(params: DpQueryParams, query: DpQuery): Promise<DpMessageResult> {
-  if (!(await checkPreviewGray(params.dpid))) return failure(-2, DP_PREVIEW_REFUSAL)
-  const answer = await queryUnifiedDpMessageByDpid(buildDpRequest(params), query.options)
-  if (!answer) reportProblem('unifiedDp', '投放统一自测接口错误: no answer')
-  return readAnswer(answer, query)
-}
-
 const PLAN_PREVIEWS: number[] = [DpPreviewType.Normal, DpPreviewType.ContentPool]
 
-/** The position at which an operator previews a plan, to be laid over the service's answer. */
-export async function previewPlan(query: DpQuery): Promise<DpMap | undefined> {
-  const { dp_page, dp_positions, extra_info } = query.request
-  const [type, dpId, pageId, positionId, product] = [
+/** What the service answers for the plan that an operator previews on this page, if any. */
+export async function queryPreviewedPlan(
+  { dp_page, dp_positions, extra_info }: DpQueryRequest,
+  options: DpCallOptions,
+): Promise<DpQueryResponse | undefined> {
+  const [type, dpid, pageId, positionId, product] = [
     'isExpDps',
     'dpId',
     'pageId',
     'positionId',
     'productIdInfo',
   ].map(getPageParam)
-  if (!PLAN_PREVIEWS.includes(Number(type)) || !dpId || !positionId || pageId !== dp_page) return
+  if (!PLAN_PREVIEWS.includes(Number(type)) || !dpid || !positionId || pageId !== dp_page) return
   if (dp_positions?.length && !dp_positions.includes(positionId)) return
 
-  const fund_list = product ? [product] : undefined
-  const params = { dpid: Number(dpId), dp_page, dp_positions: [positionId], fund_list, extra_info }
-  const { ret, msg, dp_map = {} } = await queryDpPreview(params, query)
   // The page looks as ever, so the log is the only place where an operator learns why.
-  if (!isSuccess(ret)) return void console.warn(`No preview of plan ${dpId}:`, ret, msg)
-  return Object.fromEntries(Object.entries(dp_map).filter(([id]) => id === positionId))
+  const refuse = (...why: unknown[]) => void console.warn(`No preview of plan ${dpid}:`, ...why)
+  if (!(await checkPreviewGray(dpid))) return refuse(DP_PREVIEW_REFUSAL)
+  const fund_list = product ? [product] : undefined
+  const answer = await queryUnifiedDpMessageByDpid(
+    buildDpRequest({ dpid, dp_page, dp_positions: [positionId], fund_list, extra_info }),
+    options,
+  )
+  if (!answer) reportProblem('unifiedDp', '投放统一自测接口错误: no answer')
+  if (!isGoodAnswer(answer) || !isSuccess(answer?.retcode)) {
+    return refuse(answer?.retcode, answer?.retmsg)
+  }
+  const position_list = answer?.position_list?.filter((each) => each.dp_position === positionId)
+  return { ...answer, position_list }
+}
+
+/** The position at which an operator previews a plan, to be laid over the service's answer. */
+export async function previewPlan({ request, options, flags }: DpQuery) {
+  const answer = await queryPreviewedPlan(request, options)
+  return answer && parsePositionList(answer, options, flags)
 }

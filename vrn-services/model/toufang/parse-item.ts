@@ -1,6 +1,6 @@
 // From one item of an answer to its record.
 import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
-import { parseActInfo, placementStat } from './placement-stat'
+import { parseActInfo, placementStat, reportInfoStat } from './placement-stat'
 import { reportProblem } from './problems'
 import { readContent, readRecord, type DpContentItem } from './read-content'
 import type { DpPlanExtraInfo, DpRecord, Material, PlacementRecord } from './records'
@@ -80,11 +80,12 @@ export function parseContentItem(
 const SINGLE_BLANK_ID = 36
 
 /** A record that stands alone says itself where it is drawn, and how a blank is reported. */
-export function toSingleForm(record: PlacementRecord): PlacementRecord {
+export function toSingleForm(record: PlacementRecord, reporter = 'fprom'): PlacementRecord {
   const { data } = record
   const isBlank = Number(data.componentId) === SINGLE_BLANK_ID
   const el = isBlank ? '' : `dp-component${data.opId}`
-  const stat = { evt: 'brow', ...placementStat(data), qvs_data: data.qvsColumnData.qvs_data }
+  const { qvs_data } = data.qvsColumnData
+  const stat = placementStat(data, { evt: 'brow', qvs_data }, reportInfoStat(data))
   return {
     ...record,
     dpId: data.dpId,
@@ -97,7 +98,7 @@ export function toSingleForm(record: PlacementRecord): PlacementRecord {
     data: {
       ...data,
       el,
-      dataStat: isBlank ? 'fprom.blank.data' : '',
+      dataStat: isBlank ? `${reporter}.blank.data` : '',
       dataStatConf: isBlank ? stat : '',
       testReport: isBlank,
     },

@@ -7,6 +7,8 @@ import type { Material, PlacementItem } from './records'
 export interface DpContentItem {
   content_id?: string
   item_id?: string
+  /** What kind of thing it is, such as "asset" for products. */
+  content_type?: string
   qvs_data?: string
   /** For a component: `componentId`, `componentKey`, `contentBaseData`, `thirdData`. */
   content_data?: string
@@ -14,7 +16,7 @@ export interface DpContentItem {
   format_data?: string
   plan_extra_info?: string
   extra_data?: string
-  sub_contents?: { content_id?: string; content_data?: string; qvs_data?: string }[]
+  sub_contents?: Pick<DpContentItem, 'content_id' | 'content_type' | 'content_data' | 'qvs_data'>[]
 }
 
 type JsonReader = (text: unknown) => unknown
@@ -32,6 +34,9 @@ export const hasControlFlag = (flags: string | undefined, flag: number) =>
   String(flags ?? '')[flag - 1] === '1'
 
 const BLANK_TEST_FLAG = 3
+
+/** The user is in the plan's control group. */
+export const isBlankTest = (flags: string | undefined) => hasControlFlag(flags, BLANK_TEST_FLAG)
 
 /** Never fails: what an item lacks is empty, and whether it is of any use is the caller's to say. */
 export function readContent(item: DpContentItem, { parse = parseJSON as JsonReader } = {}) {
@@ -53,7 +58,7 @@ export function readContent(item: DpContentItem, { parse = parseJSON as JsonRead
     componentId: (template?.motherBoardComponentId || ownId) as number,
     componentKey: (template?.componentKey || baseData.componentKey || content.componentKey) as
       string | undefined,
-    isBlankTest: hasControlFlag(plan.control_flag, BLANK_TEST_FLAG),
+    isBlankTest: isBlankTest(plan.control_flag),
     itemData: toRecords(item.sub_contents).map(
       ({ content_data, content_id, qvs_data }): PlacementItem => ({
         product_data: content_data,

@@ -10,13 +10,13 @@ type Id = string | number
 /** The older answers: flat lists of placements or of recommendations. */
 interface ListAnswer {
   trace_id?: string
-  dp_list?: { dp_id: Id }[]
+  dp_list?: { dp_id?: Id }[]
   data?: Pick<ListAnswer, 'dp_list'>
   plan_list?: { plan_id: Id }[]
 }
 
 const placementIds = (answer: ListAnswer) =>
-  toRecords(answer.dp_list ?? answer.data?.dp_list).map(({ dp_id }) => dp_id)
+  toRecords(answer.dp_list ?? answer.data?.dp_list).flatMap(({ dp_id }) => dp_id ?? [])
 
 export function updateTraceMap(answer: DpQueryResponse & ListAnswer) {
   if (!answer.trace_id) return
