@@ -8,6 +8,19 @@ export function stripRichTags(text: string): string {
   }
 }
 
+const ENTITIES: Record<string, string> = {
+  '&lt;': '<',
+  '&gt;': '>',
+  '&amp;': '&',
+  '&quot;': '"',
+  '&#39;': "'",
+  '&nbsp;': ' ',
+}
+
+/** The characters that markup writes as names: "&lt;" is "<". */
+export const unescapeEntities = (text: string) =>
+  text.replace(/&#?\w+;/g, (entity) => ENTITIES[entity] ?? entity)
+
 /** Display length: Chinese and other wide characters count twice. */
 export function byteLength(text?: string | null): number {
   return (text ?? '').replace(/[\u0100-\uffff]/g, '..').length

@@ -1,25 +1,14 @@
 // From what the community keeps of a post to what can be read. Nothing that comes out is markup.
 import { parseJSON } from '@/vrn-api/utils/json'
 import { toRecords } from '@/vrn-api/utils/records'
+import { unescapeEntities } from '@/vrn-api/utils/text'
 import { cutTextByWidth, shorten } from './text-width'
-
-const ENTITIES: Record<string, string> = {
-  '&lt;': '<',
-  '&gt;': '>',
-  '&amp;': '&',
-  '&quot;': '"',
-  '&#39;': "'",
-  '&nbsp;': ' ',
-}
-
-const unescapeHtmlEntities = (text: string) =>
-  text.replace(/&#?\w+;/g, (entity) => ENTITIES[entity] ?? entity)
 
 /** A tag holds no "<", so a stray one takes no text with it. */
 const stripHtmlTags = (text: string) =>
   text.replace(/<(?:strong|a|span)[^<>]*>|<\/(?:strong|a|span)>/gi, '')
 
-const toPlainText = (markup: string) => unescapeHtmlEntities(stripHtmlTags(markup))
+const toPlainText = (markup: string) => unescapeEntities(stripHtmlTags(markup))
 
 /** Drops an emoji code that a cut has gone through. */
 export const eliminateBadEmoji = (text: string) => text.replace(/\[[^[\]]{0,7}$/, '')
