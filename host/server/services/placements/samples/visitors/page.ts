@@ -23,7 +23,7 @@ const ENTRIES: [string, string, string, string, object?][] = [
   ['0024', '稳健理财', 'entry-steady', '/mb/v5/fund/list/steady.shtml'],
   ['0026', '基金排行', 'entry-ranking', '/mb/v5/fund/list/rank.shtml'],
   ['0028', '零钱理财', 'entry-cash', '/mb/v5/fund/list/cash.shtml'],
-  ['0031', '基金定投', 'shortcut-dingtou', '/mb/v5/fund/plan/index.shtml?from=newuser'],
+  ['0031', '基金定投', 'entry-plan', '/mb/v5/fund/plan/index.shtml?from=newuser'],
   [
     '0033',
     '新发基金',

@@ -1,0 +1,62 @@
+import { clickQvs } from '@/vrn-api/app/reports/clicks'
+import { getPageParam } from '@/vrn-api/common/page-param'
+import { isPlainObject } from '@/vrn-api/utils/records'
+import type { PlacementData } from '@/vrn-services/model/toufang/records'
+import { POSITION } from '../positions/ids'
+import { dataAt, type Placements } from '../positions/records'
+import { assemblePositionData } from '../positions/slots'
+import {
+  announcesCoupon,
+  parseVirtualPosition,
+  reportVirtualPosition,
+  type HeaderRecord,
+} from '../positions/virtual-position'
+import { loadCouponData } from './coupon'
+import { buildNavList } from './nav-list'
+import type { PageContent } from './page-state'
+
+const isOn = (flag: unknown) => Number(flag) === 1
+
+/** The address that the page was opened with can forbid windows over it. */
+export const allowsWindows = () => !isOn(getPageParam('no_show_ad'))
+
+/** Whether there is one. It has its place on the page, but draws nothing there. */
+function readDiscussion(data?: PlacementData) {
+  if (!data?.dpId || !data.opId) return false
+  const { contentBaseData, dataStat, dataStatConf } = data
+  clickQvs(dataStat || 'blank.data', isPlainObject(dataStatConf) ? dataStatConf : {})
+  return isOn(contentBaseData?.isShow)
+}
+
+/** From what operators have placed to what the page shows. */
+export async function readPlacements(toufangData: Placements): Promise<PageContent> {
+  /** At its present position, or at that of an older plan. */
+  const find = (position: string, ...older: number[]): HeaderRecord | undefined =>
+    dataAt(toufangData, position) ??
+    older.map((id) => toufangData[id] as HeaderRecord | undefined).find(Boolean)
+
+  const virtual = find(POSITION.virtual, 500, 501)
+  const virtualPosData = parseVirtualPosition(virtual, find(POSITION.header, 7))
+  reportVirtualPosition(virtual, virtualPosData)
+  const coupon = announcesCoupon(virtualPosData) && (await loadCouponData(virtualPosData))
+  const positionData = await assemblePositionData(toufangData, {
+    isIntelligent: isOn(virtualPosData.is_intelligent_recom),
+    positionIdList: virtualPosData.jump_pos_list1,
+  })
+
+  const switches = dataAt(toufangData, POSITION.switches)?.contentBaseData
+  const showNav = isOn(switches?.is_use_navlist)
+  return {
+    toufangData,
+    virtualPosData,
+    positionData,
+    isJiaxi: false,
+    couponData: {},
+    ...coupon,
+    showNav,
+    navList: showNav ? buildNavList(toufangData) : [],
+    positionMoreRight: isOn(switches?.is_more_position_right),
+    toufangIsShowWindowPop: isOn(switches?.is_show_window) && allowsWindows(),
+    showDiscussionChosen: readDiscussion(dataAt(toufangData, POSITION.discussion)),
+  }
+}
