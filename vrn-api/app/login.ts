@@ -3,6 +3,7 @@ import { isAppVersionAtLeast } from '../common/host-version'
 import type { LoginInfo } from '../common/login-info'
 import { getPathName } from '../common/pages'
 import { sessionStorageAlias } from '../common/session-storage'
+import { traits } from '../common/traits'
 import { LoginState } from '../constants/login'
 import { LogType } from '../constants/reports'
 import { ACCOUNT_SUFFIXES } from '../constants/settings'
@@ -50,7 +51,8 @@ export function login(options: LoginOptions = {}): Promise<unknown> {
 
 function takeOver({ vrappid, vrskey, vruin, c_route, user_id, scope }: LoginInfo) {
   const session = { vrappid, vrskey, vruin, c_route, user_id, scope }
-  const info: LoginInfo = { ...session, page_url: getPathName(), time: Date.now() }
+  const place = traits.hasOlderRequests ? {} : { page_url: getPathName() }
+  const info: LoginInfo = { ...session, ...place, time: Date.now() }
   sessionStorageAlias.setItem(LOGIN_INFO_KEY, info)
   setWardelConfig(info)
   if (vruin) currentAccount.value = vruin
@@ -65,7 +67,7 @@ export async function proxyLogin({ clear }: LoginOptions = {}) {
     return { ...record, success: LoginState.success }
   } catch (error) {
     const reason = messageOf(error)
-    wardel.info(`登录失败 - ${reason}`)
+    if (!traits.reportsByItself) wardel.info(`登录失败 - ${reason}`)
     setupBeforeLogin()
     throw new Error(reason)
   }
@@ -120,7 +122,7 @@ async function askHost(code: LoginOptions['resRetcode']) {
   report('reLogin in dravo')
   try {
     const msg = '你的设备登录状态已失效，请重新登录。'
-    const reason = code ? { err_code: String(code) } : {}
+    const reason = code && !traits.hasOlderRequests ? { err_code: String(code) } : {}
     await showLogin('login', { msg, ...reason })
   } catch (error) {
     report('reLogin fail in dravo', messageOf(error))

@@ -1,5 +1,6 @@
 import { getInitParams } from '../common/environment'
 import { getLoginInfo } from '../common/login-info'
+import { traits } from '../common/traits'
 import type { LogType } from '../constants/reports'
 import { wardel } from './wardel'
 
@@ -16,4 +17,6 @@ export function describeVisit() {
 }
 
 /** The library's own diagnostics. */
-export const reportMonitorInfo = (info: MonitorInfo) => wardel.info({ ...info, ...describeVisit() })
+export function reportMonitorInfo(info: MonitorInfo) {
+  if (!traits.reportsByItself) wardel.info({ ...info, ...describeVisit() })
+}

@@ -1,3 +1,4 @@
+import { traits } from '../common/traits'
 import { LogType } from '../constants/reports'
 import { setDateErrorListener } from '../utils/dates'
 import { wardel } from './wardel'
@@ -32,7 +33,7 @@ export function sendError({ type = 'reportEvent', msg, ...report }: ErrorReport)
     return
   }
   const full = { ...report, desc: report.desc || msg || errorMsg || '', name }
-  wardel[type](full)
+  if (!traits.reportsByItself) wardel[type](full)
   sendElsewhere?.(full)
 }
 

@@ -12,7 +12,7 @@ export interface LoginInfo {
   user_id: string
   scope: string
   /** Where and when the record was read. */
-  page_url: string
+  page_url?: string
   time: number
 }
 

@@ -1,5 +1,6 @@
 import { getCurrentApp } from '../../common/current-app'
 import { getHost, VRN_HOST } from '../../common/environment'
+import { traits } from '../../common/traits'
 import { vrnSession } from '../../common/vrn-session'
 import { REPORT_TIMEOUT } from '../../constants/reports'
 import { ANALYTICS } from '../../constants/settings'
@@ -29,7 +30,7 @@ export async function sendEvent(name: string, fields: Fields): SafePromise {
     `_=${Math.floor(Math.random() * 1e8)}`,
   ])
   // A click may lead away before its report is out. The next page finds it in the shared record.
-  const isPending = fields.evt === 'click' && !isDiagnostic(name)
+  const isPending = fields.evt === 'click' && !isDiagnostic(name) && !traits.reportsByItself
   if (isPending) vrnSession.setItem(PENDING, { t: Date.now(), url })
   try {
     await send(url)

@@ -2,16 +2,17 @@ import { currentAccount } from '../../common/account'
 import { getCookie } from '../../common/login-info'
 import { showToast } from '../../common/notices'
 import { shouldSkipLogin } from '../../common/pages'
+import { traits } from '../../common/traits'
 import { handleResponse, parseResponse } from './handle-response'
 import { askWithLogin } from './login-gate'
 import { showsErrors, type Call } from './options'
-import { carriesLogin, prepareRequestConfig } from './prepare'
+import { carriesLogin, prepareRequestConfig, toAddress } from './prepare'
 import { setResponseCache } from './response-cache'
 import { exchange, type RequestError } from './transport'
 
 /** A call's way to the servers and its answer's way back. */
 export async function send(call: Call): Promise<unknown> {
-  const needsLogin = !shouldSkipLogin() && carriesLogin(call)
+  const needsLogin = !shouldSkipLogin() && !call.options.skipLogin && carriesLogin(call)
   // Who asked. By the time of the answer somebody else may be logged in.
   let account = ''
   async function ask() {
@@ -31,6 +32,7 @@ export async function send(call: Call): Promise<unknown> {
 
 function handleRequestError(call: Call, error: RequestError): never {
   const { status, message } = error
+  traits.takeFailure?.({ url: toAddress(call), params: call.params, status, message })
   // People who are offline know it.
   const isOffline = !status && /network error/i.test(message)
   if (showsErrors(call) && !isOffline) {

@@ -1,6 +1,7 @@
 // While the host is busy with a login, calls wait here and nobody starts another one.
 import { getCurrentApp } from '../../common/current-app'
 import { getCookie, isLogin } from '../../common/login-info'
+import { traits } from '../../common/traits'
 import { LogType } from '../../constants/reports'
 import { md5Hex } from '../../utils/digest'
 import { login, reLogins } from '../login'
@@ -32,14 +33,14 @@ function checkUinMismatch(): boolean {
 
 const getRunning = () => reading ?? reLogins.running
 
-/** Makes sure that the page has the host's login. */
+/** Makes sure that the page has the host's login; an older client goes on without one. */
 export async function requireLogin() {
   while (getRunning()) await getRunning()!.catch(() => {})
   if (isLogin() && !checkUinMismatch()) return
   reading = login().finally(() => {
     reading = undefined
   })
-  await reading.catch(handleLoginException)
+  await reading.catch(traits.hasOlderRequests ? () => {} : handleLoginException)
 }
 
 const budgetError = (url: string) =>
@@ -70,6 +71,10 @@ export async function askWithLogin(
   if (!isCgiUrl(url) || !isReloginRetcode(retcode)) {
     clearRetry(url)
     return answer
+  }
+  if (traits.hasOlderRequests) {
+    await renewLogin(url, retcode, lastKnown).catch(() => {})
+    return {}
   }
   if (resends === MOST_RESENDS) handleLoginException(budgetError(url))
   await renewLogin(url, retcode, lastKnown).catch(handleLoginException)

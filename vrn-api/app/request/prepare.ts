@@ -1,5 +1,7 @@
 import { getOrigin } from '../../common/environment'
 import { IS_APP_IOS } from '../../common/flags'
+import { isLogin } from '../../common/login-info'
+import { traits } from '../../common/traits'
 import { buildQueryString, encodeQueryValues } from '../../utils/query'
 import { addBiStat } from '../reports/bi-stat'
 import { isRpcUrl } from './endpoints'
@@ -12,7 +14,8 @@ const encode = (params: Params) => buildQueryString(encodeQueryValues(params))
 const addQuery = (url: string, query: string) =>
   query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 
-function toAddress({ url, options }: Call): string {
+/** Where a call goes, without what is added on the way. */
+export function toAddress({ url, options }: Call): string {
   const path = url.replace(/^(?:https?:)?\/\/[^/?#]*/i, '')
   if (path !== url && !options.adaptiveOrigin) return url.replace(/^\/\//, 'https://')
   return `${getOrigin()}${path.startsWith('/') ? '' : '/'}${path}`
@@ -66,9 +69,11 @@ export function prepareRequestConfig(call: Call): HttpRequest {
   const method = isRpc ? 'POST' : methodOf(call)
   const url = refresh(addQuery(toAddress(call), 'report_platform=app'), options.skipRandomToken)
 
-  const hasLoginData = carriesLogin(call)
+  const { hasOlderRequests } = traits
+  const hasLoginData = carriesLogin(call) && (!hasOlderRequests || isLogin())
   // Android sends the host's own cookies.
-  const cookie = IS_APP_IOS && hasLoginData ? { cookie: getCookiesAsStr() } : undefined
+  const cookie =
+    (IS_APP_IOS || hasOlderRequests) && hasLoginData ? { cookie: getCookiesAsStr() } : undefined
   const headers = mergeHeaders(FORM, options.headers, AJAX, cookie)
   const hasToken = hasLoginData && (method === 'POST' || !options.skipRandomToken)
   const fields = {
