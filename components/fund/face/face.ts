@@ -1,5 +1,3 @@
-import type { UserComment } from './product'
-
 /** What `fund-face` shows; what is empty is left out. */
 export interface Face {
   tip?: string
@@ -10,7 +8,6 @@ export interface Face {
   /** A range is set in smaller figures. */
   isRange?: boolean
   caption?: string
-  holdingMonths?: string | number
+  holding?: { figure: string | number; unit?: string; caption: string }
   drawdown?: string
-  comment?: UserComment
 }

@@ -29,11 +29,12 @@ function describeRate({ profit_rate, profit_rate_format }: NewUserProduct) {
 }
 
 export function describeProduct(product: NewUserProduct, hasLabels: boolean) {
+  const months = product.recommended_holding_time
   return {
     tags: [riskTag(product.risk_level), ...(hasLabels ? getLabels(product) : [])],
     ...describeRate(product),
     caption: product.profit_rate_key_text,
-    holdingMonths: product.recommended_holding_time,
+    holding: months ? { figure: months, unit: '个月+', caption: '建议持有时长' } : undefined,
   }
 }
 
