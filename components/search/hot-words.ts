@@ -4,9 +4,9 @@ import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
 import { HOT_WORDS, readHotWords } from '@/vrn-services/model/toufang/hot-words'
 import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
 
-const DEFAULT_SEARCH_TEXT = '海量基金申购费率1折起'
+export const DEFAULT_SEARCH_TEXT = '海量基金申购费率1折起'
 
-const SEARCH_PAGE = '/h5/v6/pages/entry/search/index'
+export const SEARCH_PAGE = '/h5/v6/pages/entry/search/index'
 const SOURCE = 'stat_data=FMvrnW035050002'
 const FULL_SCREEN = 'app_navigationBarStyle=fullscreen&backgroundColor=ffededed'
 const SEARCH_DP_CACHE_KEY = 'search_toufang_cache'

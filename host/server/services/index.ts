@@ -23,6 +23,7 @@ import { profitBill } from './profit-bill'
 import { shortcuts } from './shortcuts'
 import { toolbox } from './toolbox'
 import { userInfo } from './user-info'
+import { visitors } from './visitors'
 
 /** Every service by its path. What they keep is new each time. */
 export const createServices = (): Record<string, Service> => ({
@@ -47,6 +48,7 @@ export const createServices = (): Record<string, Service> => ({
   ...shortcuts,
   ...toolbox,
   ...userInfo,
+  ...visitors,
   '/resources/vtools/domain_config_utf8.json': () => ({}),
   '/resources/vtools/gray_test_config_utf8.js': () => [],
   '/sample/greeting': greeting,
