@@ -14,26 +14,26 @@ export const isGoodAnswer = (answer?: HostAnswer | null) =>
   Boolean(answer) && ['', '0'].includes(String(answer!.retcode ?? ''))
 
 /** Nobody waits for the answer; a refusal is reported. */
-function ask(method: string, params: object, failure: string, info: string) {
+export function askHost(method: string, params: object, failure: string, info = '') {
   DravoBridge.invokeWithPromise('yg', method, params)
     .then((answer: HostAnswer) => {
-      if (!isGoodAnswer(answer)) reportFailure(failure, `${info}, ret: ${answer?.retcode}`)
+      if (!isGoodAnswer(answer)) reportFailure(failure, `${info}ret: ${answer?.retcode ?? ''}`)
     })
     .catch(handleError)
 }
 
 export const openWebPage = (url: string) =>
-  ask('navigateTo', { url }, 'openH5Failed', `url: ${url}`)
+  askHost('navigateTo', { url }, 'openH5Failed', `url: ${url}, `)
 
-export const openMiniApp = (program: object, { tool_app_id, tool_url }: ToolItem) =>
-  ask(
+export const openMiniApp = (program: object, { tool_app_id = '', tool_url = '' }: ToolItem) =>
+  askHost(
     'openMiniApp',
     program,
     'openYGMiniProgramFailed',
-    `appid:${tool_app_id}, pagePath:${tool_url}`,
+    `appid:${tool_app_id}, pagePath:${tool_url}, `,
   )
 
 export const showSharePanel = (config: object) =>
-  ask('showSharePanel', config, 'shareFailed', `params: ${JSON.stringify(config)}`)
+  askHost('showSharePanel', config, 'shareFailed', `params: ${JSON.stringify(config)}, `)
 
 export const goBack = () => DravoBridge.invokeWithoutResult('yg', 'navigateBack', {})
