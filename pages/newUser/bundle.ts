@@ -1,4 +1,6 @@
-import { FRAME_STYLE, NOTICES, type Bundle } from '@/vrn-api/base/bundle'
+import { FRAME_STYLE, type Bundle } from '@/vrn-api/base/bundle'
+import { describePlace } from './shell/component-place'
+import { describeUser, reportFailure } from './shell/reports'
 
 /** The home page of people without a login. */
 export const bundle: Bundle = {
@@ -20,7 +22,15 @@ export const bundle: Bundle = {
     navBar: { useCustomComponent: 'header-app', isStickyInList: false },
   },
   hasFrame: true,
-  overlays: NOTICES,
+  // Nothing that wants a toast or a dialog here gets one.
+  overlays: [],
   hasTheme: false,
   hasErrorCgi: true,
+  traits: {
+    reportPath: '/h5/v6/',
+    reportFields: describeUser,
+    describePlace,
+    takeFailure: reportFailure,
+    domainConfigKey: 'vrn_domain_config',
+  },
 }

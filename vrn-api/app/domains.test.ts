@@ -39,6 +39,25 @@ it('learns from a spare host where a site has moved', async () => {
 })
 
 it.each([
+  ['vrn_domain_config', true],
+  [undefined, false],
+])('the next start knows where a site has moved only if it is kept: %s', async (key, isKnown) => {
+  const start = async () => {
+    const library = await load()
+    const { setTraits } = await import('../common/traits')
+    setTraits({ domainConfigKey: key })
+    return library
+  }
+  const first = await start()
+  host.server.services[DOMAIN_FILE] = () => ({ bravik: { domain: 'new.bravik.example.com' } })
+  await first.fetchDomainConfig()
+  expect('vrn_domain_config' in host.stored).toBe(isKnown)
+  const next = await start()
+  const targetHost = 'new.bravik.example.com'
+  expect(next.checkEntityDomain('bravik', { targetHost, shouldReport: false })).toBe(isKnown)
+})
+
+it.each([
   ['is on no host', () => new Response('', { status: 502 }), []],
   ['makes no sense', () => ({ img_cdn: { env: null } }), ['domain-fetch-error']],
 ])('keeps the hosts that it knows when the domain file %s', async (_, service, logcodes) => {

@@ -1,4 +1,6 @@
 import { DomainTable, type DomainTableEntry } from '../constants/domains'
+import { localStorageAlias } from '../common/local-storage'
+import { traits } from '../common/traits'
 import { deepMerge, isPlainObject } from '../utils/records'
 
 type Domains = Record<string, DomainTableEntry>
@@ -31,10 +33,6 @@ function buildHostMap(domains: Domains) {
   return hosts
 }
 
-let hostMap = buildHostMap(DomainTable)
-
-export const getHostMap = () => hostMap
-
 /** By domain key the `domain` in force and `domain_list`, all hosts of a site joined by ",". */
 export type DomainConfig = Record<string, { domain?: string; domain_list?: string }>
 
@@ -49,6 +47,21 @@ function mergeDomainTable(config: DomainConfig) {
   return domains
 }
 
+let hostMap: ReturnType<typeof buildHostMap> | undefined
+
+function readKeptConfig(): DomainConfig | undefined {
+  const key = traits.domainConfigKey
+  return (key && localStorageAlias.getItem(key)) || undefined
+}
+
+export function getHostMap() {
+  if (hostMap) return hostMap
+  const kept = readKeptConfig()
+  return (hostMap = buildHostMap(kept ? mergeDomainTable(kept) : DomainTable))
+}
+
+/** Raises for a configuration that can't be used, and then keeps nothing of it. */
 export function applyDomainConfig(config: DomainConfig) {
   hostMap = buildHostMap(mergeDomainTable(config))
+  if (traits.domainConfigKey) localStorageAlias.setItem(traits.domainConfigKey, config)
 }

@@ -2,6 +2,7 @@ import type { ComponentPublicInstance } from 'vue'
 import type { DravoEvent } from '@/renderer'
 import { clickQvs } from '../app/reports/clicks'
 import { sendError } from '../app/send-error'
+import { traits } from '../common/traits'
 import { LogType } from '../constants/reports'
 import { parseStatConf } from '../utils/stat-conf'
 import { goTo } from './go-to'
@@ -15,7 +16,8 @@ export function describeComponent(component: ComponentPublicInstance): string {
   let parent = component.$parent
   if (!parent || comp_name.startsWith('u-')) return ''
   while (parent && nameOf(parent) === 'AsyncComponentWrapper') parent = parent.$parent
-  return JSON.stringify({ comp_name, comp_fname: parent ? nameOf(parent) : '' })
+  const place = traits.describePlace?.(component)
+  return JSON.stringify({ comp_name, ...place, comp_fname: parent ? nameOf(parent) : '' })
 }
 
 const reportFault = (msg: string) =>

@@ -1,4 +1,5 @@
 import { getPathName } from '../../common/pages'
+import { traits } from '../../common/traits'
 import { vrnSession } from '../../common/vrn-session'
 import { VRN_MINI_PROGRAM } from '../../constants/settings'
 import { withAppFields } from './app-fields'
@@ -27,7 +28,7 @@ export function describeEvent(name: string, given: Fields): Fields {
   return {
     ...(tg_id && { tg_id, tg_ch }),
     ...getCommonFields(),
-    fpath: `/app/vrn/${getPathName()}`,
+    fpath: (traits.reportPath ?? '/app/vrn/') + getPathName(),
     fpt: 'yg',
     appid: VRN_MINI_PROGRAM.appId,
     xcx_scn: getScene(),

@@ -3,6 +3,7 @@ import { getCurrentApp } from '../../common/current-app'
 import { getLoginInfo } from '../../common/login-info'
 import { getPageKey } from '../../common/pages'
 import { getServerNow } from '../../common/server-clock'
+import { traits } from '../../common/traits'
 import { formatDate, toBeijingTime } from '../../utils/dates'
 import type { Fields } from './beacon'
 import { getStatDataParts, getVrnFrom } from './origin'
@@ -27,6 +28,7 @@ export function getCommonFields(): Fields {
     fu_v: '6.0',
     fos: Native.Platform,
     ffrom: getVrnFrom(),
+    ...traits.reportFields?.(),
   }
 }
 

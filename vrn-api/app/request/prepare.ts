@@ -2,14 +2,15 @@ import { getOrigin } from '../../common/environment'
 import { IS_APP_IOS } from '../../common/flags'
 import { isLogin } from '../../common/login-info'
 import { traits } from '../../common/traits'
-import { buildQueryString, encodeQueryValues } from '../../utils/query'
+import { buildQueryString, encodeQueryValues, flattenForForm } from '../../utils/query'
 import { addBiStat } from '../reports/bi-stat'
 import { isRpcUrl } from './endpoints'
 import { getCookiesAsStr, getToken, mayGetLoginData } from './login-data'
 import type { Call, Params } from './options'
 import type { HttpRequest } from './transport'
 
-const encode = (params: Params) => buildQueryString(encodeQueryValues(params))
+const encode = (params: Params) =>
+  buildQueryString(encodeQueryValues(traits.hasOlderRequests ? flattenForForm(params) : params))
 
 const addQuery = (url: string, query: string) =>
   query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
