@@ -100,6 +100,30 @@ const METHODS: Record<string, Method> = {
   },
 }
 
+/** The older way to ask for the same, by the commands that take names such as "910101_1800007030___". */
+const COMMANDS: Record<string, Method | undefined> = {
+  ffav_check_is_exist_c: ({ codes }, { funds }) => ({
+    data: JSON.stringify({
+      favorFundList: funds
+        .map(({ product }) => product)
+        .filter(({ code }) => codes.includes(code))
+        .map(({ code, spid, hasFundCode }) =>
+          hasFundCode ? { fundCode: code, spid } : { unionId: code, spid },
+        ),
+    }),
+  }),
+  ffavi_insert_favor_c: (query, lists, now) => METHODS.addFavorFund(query, lists, now),
+  ffavi_update_favor_c: (query, lists, now) => METHODS.cancelFavorFund(query, lists, now),
+}
+
+const command: Method = ({ cmd, fund_list }, lists, now) => {
+  const codes = String(fund_list)
+    .split('|')
+    .map((name) => name.split('_')[0])
+  const favor_item_list = codes.map((fund_code) => ({ fund_code }))
+  return COMMANDS[cmd]?.({ codes, favor_item_list }, lists, now) ?? OK
+}
+
 function toLastEstimate(fund_code: string, now: number) {
   const product = findProduct(fund_code)
   if (product?.rate === undefined) return []
@@ -125,6 +149,7 @@ export function createFavourites(): Record<string, Service> {
     ...Object.fromEntries(
       Object.entries(METHODS).map(([name, method]) => [FAVOURITES + name, toService(method)]),
     ),
+    '/fcgi/vrn_comm_call.fcgi': toService(command),
     [`${ITEMS}QueryFundLastEstimate`]: ({ fund_code_vec = [] }, _request, { now }) => ({
       ...OK,
       fund_last_estimate: fund_code_vec.flatMap((code: string) => toLastEstimate(code, now())),

@@ -76,6 +76,7 @@ export interface TemplateContent extends AnyContent {
 /** A product, a post or another thing that a component lists. */
 export interface SubItem {
   id: string
-  data: Values
+  /** A text is sent as it stands: one that is spoiled on purpose. */
+  data: Values | string
   qvs?: Values
 }

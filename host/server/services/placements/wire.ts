@@ -1,16 +1,23 @@
 // The forms in which the placement service sends an item: JSON texts inside JSON.
 import type { ComponentContent, Content, Sample, SubItem } from './sample'
-import type { Item } from './table'
+import type { Item, Position } from './table'
 
 const { stringify } = JSON
 
 const SOURCE_FLAGS = { placement: 1, recommendation: 2, both: 3 }
 
+/** What operators pick from their pool: products, posts and all else. */
+const CONTENT_TYPE = 'asset'
+
 /** Of the 19 fields of a limit the 17th is the daily count. */
 const toLimit = (dailyCount?: number) =>
   dailyCount ? [...Array(16).fill(0), dailyCount, 0, 0].join('|') : ''
 
+/** The steps of the strategy that has chosen a plan. */
+const toStrategy = (planId: number) => ({ ensure_id: `E${planId}`, rerank_id: `R${planId}` })
+
 const toPlanInfo = ({ planId, rules = {} }: Sample) => ({
+  ...toStrategy(planId),
   plan_id: String(planId),
   plan_code: `P${planId}`,
   plan_source_flag: SOURCE_FLAGS[rules.source ?? 'placement'],
@@ -33,7 +40,8 @@ const toQvsData = ({ id, sample, content }: Item) =>
 
 const toSubContent = ({ id, data, qvs }: SubItem) => ({
   content_id: id,
-  content_data: stringify(data),
+  content_type: CONTENT_TYPE,
+  content_data: typeof data === 'string' ? data : stringify(data),
   qvs_data: stringify({ item_id2: id, ...qvs }),
 })
 
@@ -57,6 +65,7 @@ function toPayload(content: Content) {
 /** In a `content_list`: the unified queries and the static files. */
 export const toContentItem = (item: Item) => ({
   content_id: item.id,
+  content_type: CONTENT_TYPE,
   qvs_data: toQvsData(item),
   plan_extra_info: stringify(toPlanInfo(item.sample)),
   ...toPayload(item.content),
@@ -111,5 +120,31 @@ export function toListEntry(item: Item, page: string, position: string) {
     content_base_data: toKeyedBase(content),
     third_data: stringify(content.third ?? {}),
     item_data: [...products, ...filtered],
+  }
+}
+
+function toRecommendedItem(item: Item) {
+  const { id, sample, content } = item
+  const head = { plan_id: sample.planId, item_id: id, qvs_data: toQvsData(item) }
+  if ('template' in content) return { ...head, ...toPayload(content), ...content.wire }
+  const { content_data, sub_contents = [] } = toPayload(content)
+  const sub_items = sub_contents.map((sub) => ({
+    item_id: sub.content_id,
+    item_type: sub.content_type,
+    item_data: sub.content_data,
+    qvs_data: sub.qvs_data,
+  }))
+  return { ...head, item_type: CONTENT_TYPE, item_data: content_data, sub_items, ...content.wire }
+}
+
+/** In a `plan_list`: the recommendation queries. */
+export const toPlan = ({ position, items }: Position) => {
+  const { planId } = items[items.length - 1].sample
+  return {
+    position_id: position,
+    plan_id: planId,
+    report_info: '{}',
+    recommend_data: toStrategy(planId),
+    item_list: items.map(toRecommendedItem),
   }
 }
