@@ -3,6 +3,9 @@ import type { Service } from '../service'
 
 const SERVICE = '/fbp/fund/v1/fund.fucus_account_base_qry_ao.FucusAccountBaseInfoQueryAo.'
 
+/** Who holds something is a customer, everybody else a new user. */
+const HOLDERS: User[] = ['existing', 'second']
+
 const MAN = 1
 const WOMAN = 2
 
@@ -18,5 +21,11 @@ export const userInfo: Record<string, Service> = {
     retcode: '0',
     retmsg: 'ok',
     ...PEOPLE[circumstances.user],
+  }),
+
+  '/fcgi/vrn_qry_index.fcgi': (_params, _request, { circumstances }) => ({
+    retcode: '0',
+    retmsg: 'ok',
+    user_type: HOLDERS.includes(circumstances.user) ? 2 : 1,
   }),
 }

@@ -1,5 +1,4 @@
 import { showModal } from '@/vrn-api/common/notices'
-import { parseJSON } from '@/vrn-api/utils/json'
 import { isPlainObject } from '@/vrn-api/utils/records'
 import type { DpMap, PlacementRecord } from '@/vrn-services/model/toufang/records'
 import { getDPList } from '@/vrn-services/model/toufang/traffic'
@@ -26,7 +25,7 @@ const QUERIED_GROUPS = '182:4,58:2,59:8,48:6,74:8,68:4,229:2,186:4'
 
 /** An answer may be some seconds old, unless `force` is set. People are told of a failure. */
 export async function queryUserType(force = false): SafePromise<UserTypeAnswer> {
-  const answer = parseJSON(await queryIndexInfo({ qry_white_list: QUERIED_GROUPS }, force))
+  const answer = await queryIndexInfo({ qry_white_list: QUERIED_GROUPS }, force)
   if (isSuccess(answer?.retcode)) return answer
   const content = isPlainObject(answer)
     ? `[${answer.retcode ?? ''}]:${answer.retmsg ?? ''}`

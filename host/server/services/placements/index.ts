@@ -3,7 +3,7 @@ import type { Service } from '../../service'
 import type { Sample } from './sample'
 import { SAMPLES } from './samples'
 import { findPositions, itemsOf, placesOf, type Position } from './table'
-import { componentIdOf, toContentItem, toListEntry, toPreviewItem } from './wire'
+import { componentIdOf, toContentItem, toListEntry, toPlan, toPreviewItem } from './wire'
 
 const SERVICE =
   '/fbp/dp/v1/rivo.com.kelmora.quarn.furecom.query.vo.facade.furecom_query_vo_service.'
@@ -34,6 +34,7 @@ const toHead = ({ dp_page, dp_channel, trace_id = '' }: Query) => ({
   trace_id,
   dp_page,
   dp_channel,
+  extra_info: JSON.stringify({ rec_flag: 1 }),
 })
 
 const asPositionList: Form = (query, positions) => ({
@@ -58,6 +59,15 @@ const serve =
 
 const dotKey = (planId: number, { circumstances }: Occasion) => `${circumstances.user} ${planId}`
 
+/** The recommendation queries name the same things otherwise. */
+const recommend =
+  (find: Find): Service =>
+  ({ page_id, position_ids, channel_id, trace_id }, _request, occasion) => {
+    const query = { dp_page: page_id, dp_positions: position_ids, trace_id }
+    const plan_list = find(query, occasion).map(toPlan)
+    return { ...toHead(query), page_id, channel_id, rec_flag: plan_list.length ? 1 : 0, plan_list }
+  }
+
 /** The placement service and its files. A user's red dot stays written off as long as it runs. */
 export function createPlacements(samples = SAMPLES): Record<string, Service> {
   const published = samples.filter(({ isDraft }) => !isDraft)
@@ -72,6 +82,9 @@ export function createPlacements(samples = SAMPLES): Record<string, Service> {
   const forUser = among((_, occasion) =>
     published.filter(({ planId }) => !writtenOff.has(dotKey(planId, occasion))),
   )
+  const recommended = among(() =>
+    published.filter(({ rules }) => (rules?.source ?? 'placement') !== 'placement'),
+  )
   const ofPlan = among(({ dpid }) => samples.filter(({ planId }) => planId === dpid))
 
   const allItems = (occasion: Occasion) => samples.flatMap((sample) => itemsOf(sample, occasion))
@@ -83,6 +96,9 @@ export function createPlacements(samples = SAMPLES): Record<string, Service> {
     [`${SERVICE}furecom_query_dp_message`]: serve(forUser, asDpList),
     [`${SERVICE}furecom_query_dp_message_bydpid`]: serve(ofPlan, asDpList),
     [`${SERVICE}furecom_unregis_user_query_dp_message`]: serve(forAll, asDpList),
+
+    [`${SERVICE}furecom_query_recommend`]: recommend(recommended),
+    [`${SERVICE}furecom_query_backup_recommend`]: recommend(recommended),
 
     [`${SERVICE}furecom_comm_item_preview`]({ item_id }, _request, occasion) {
       const item = allItems(occasion).find(({ id }) => id === item_id)
