@@ -3,7 +3,7 @@ import { getPageParam } from '@/vrn-api/common/page-param'
 import { isPlainObject } from '@/vrn-api/utils/records'
 import type { PlacementData } from '@/vrn-services/model/toufang/records'
 import { POSITION } from '../positions/ids'
-import { dataAt, type Placements } from '../positions/records'
+import { dataAt, legacyAt, type Placements } from '../positions/records'
 import { assemblePositionData } from '../positions/slots'
 import {
   announcesCoupon,
@@ -17,9 +17,6 @@ import type { PageContent } from './page-state'
 
 const isOn = (flag: unknown) => Number(flag) === 1
 
-/** The address that the page was opened with can forbid windows over it. */
-export const allowsWindows = () => !isOn(getPageParam('no_show_ad'))
-
 /** Whether there is one. It has its place on the page, but draws nothing there. */
 function readDiscussion(data?: PlacementData) {
   if (!data?.dpId || !data.opId) return false
@@ -32,8 +29,7 @@ function readDiscussion(data?: PlacementData) {
 export async function readPlacements(toufangData: Placements): Promise<PageContent> {
   /** At its present position, or at that of an older plan. */
   const find = (position: string, ...older: number[]): HeaderRecord | undefined =>
-    dataAt(toufangData, position) ??
-    older.map((id) => toufangData[id] as HeaderRecord | undefined).find(Boolean)
+    dataAt(toufangData, position) ?? older.map((id) => legacyAt(toufangData, id)).find(Boolean)
 
   const virtual = find(POSITION.virtual, 500, 501)
   const virtualPosData = parseVirtualPosition(virtual, find(POSITION.header, 7))
@@ -56,7 +52,7 @@ export async function readPlacements(toufangData: Placements): Promise<PageConte
     showNav,
     navList: showNav ? buildNavList(toufangData) : [],
     positionMoreRight: isOn(switches?.is_more_position_right),
-    toufangIsShowWindowPop: isOn(switches?.is_show_window) && allowsWindows(),
+    toufangIsShowWindowPop: isOn(switches?.is_show_window) && !isOn(getPageParam('no_show_ad')),
     showDiscussionChosen: readDiscussion(dataAt(toufangData, POSITION.discussion)),
   }
 }

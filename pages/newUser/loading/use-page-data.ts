@@ -1,12 +1,16 @@
-import { onPageScroll, onPullDownRefresh } from '@/compat'
+import { onPageScroll, onPullDownRefresh, onShow } from '@/compat'
 import { EventBus } from '@/renderer'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { getDPList } from '@/vrn-services/model/toufang/traffic'
+import { queryPageRecommend } from '../placements/recommend'
+import { queryUserType } from '../placements/requests'
 import { PAGE_ID, POSITION } from '../positions/ids'
-import type { Placements } from '../positions/records'
+import { useNewUserWindowPop } from '../placements/window-pop'
 import { createPageState } from './page-state'
 import { readPlacements } from './read-placements'
 
+/** For so long the page takes what it knows of the user for true. */
+const USER_TYPE_AGE = 120_000
 /** By then the blocks cover the page, and what lies behind them can turn blue. */
 const GROUND_DELAY = 500
 
@@ -14,15 +18,18 @@ const GROUND_DELAY = 500
 export function usePageData() {
   const page = createPageState()
   let loads = 0
+  let loadtime = 0
 
   async function loadPage() {
     const number = ++loads
     const isLatest = () => number === loads
+    loadtime = Date.now()
     page.showToufang = false
+    // Nothing of it is drawn, but later reports name its plans.
+    queryPageRecommend(PAGE_ID).catch(appErrorHandler)
     try {
-      const answer = await getDPList({ pageId: PAGE_ID, keyPos: [POSITION.switches] })
-      const placements: Placements = answer.dp_map ?? {}
-      const content = Object.keys(placements).length > 0 && (await readPlacements(placements))
+      const { dp_map } = await getDPList({ pageId: PAGE_ID, keyPos: [POSITION.switches] })
+      const content = Object.keys(dp_map ?? {}).length > 0 && (await readPlacements(dp_map!))
       if (isLatest()) Object.assign(page, content)
     } finally {
       if (isLatest()) page.showToufang = true
@@ -35,6 +42,13 @@ export function usePageData() {
   onPullDownRefresh(() => {
     loadPage().finally(uni.stopPullDownRefresh).catch(appErrorHandler)
   })
+
+  onShow(() => {
+    if (Date.now() - loadtime > USER_TYPE_AGE) queryUserType().catch(appErrorHandler)
+  })
+
+  // Nothing on this page draws the window yet; that it could show is reported.
+  useNewUserWindowPop(page)
 
   // The discussion itself takes no room, so any scroll reaches it.
   onPageScroll(() => (page.discussionChosenIsActive = true))

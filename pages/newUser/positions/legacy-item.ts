@@ -47,6 +47,7 @@ export interface LegacyItem {
   content_type?: Code
   recomm_type?: Code
   v_content_extra_info?: {
+    v_fund_position_state?: { position_state?: Code }[]
     v_profit_prob?: { type?: Code; prob?: Code }[]
     v_insur_process?: { state?: Code; process?: Code }[]
   }[]

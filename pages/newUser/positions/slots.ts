@@ -2,7 +2,7 @@ import type { PlacementRecord } from '@/vrn-services/model/toufang/records'
 import { POSITION } from './ids'
 import type { LegacyItem } from './legacy-item'
 import { shapeProductRecord, type NewUserProductRecord } from './legacy-product'
-import { isPlaced, type Placements } from './records'
+import { isPlaced, legacyAt, type Placements } from './records'
 
 type Slot = Partial<PlacementRecord & NewUserProductRecord> & { positionKey?: string }
 
@@ -42,8 +42,10 @@ const TABS = [...range(511, 518), ...range(521, 528)]
 const SHOWN_ELSEWHERE = [504, 510, ...TABS.filter((id) => id !== 511 && id !== 521)]
 
 async function readTable(placements: Placements, isIntelligent?: boolean) {
-  const chosen = isIntelligent ? (placements[POSITION.virtual] as LegacyItem | undefined) : null
-  const entries = Object.values(chosen === null ? placements : (chosen?.sub_position_map ?? {}))
+  const chosen = isIntelligent ? (legacyAt(placements, POSITION.virtual) ?? {}) : undefined
+  const entries: Record<string, PlacementRecord | LegacyItem | undefined> = chosen
+    ? (chosen.sub_position_map ?? {})
+    : placements
   const table: Table = {}
   const combined: Table = {}
 
@@ -51,7 +53,7 @@ async function readTable(placements: Placements, isIntelligent?: boolean) {
     const record = await shapeProductRecord(item, chosen)
     target[String(record.position_id)] = record
   }
-  const placing = entries.flatMap((entry) => {
+  const placing = Object.values(entries).flatMap((entry) => {
     if (!entry) return []
     if (isPlaced(entry)) {
       if (entry.dpPosition) table[entry.dpPosition] = entry
