@@ -97,3 +97,5 @@ export function buildGreetingLines(
     .join(lead < LEAST_LEAD ? '，' : '<br/>')
   return markup ? { lines: readMarkup(markup), link } : undefined
 }
+
+export type Greeting = NonNullable<ReturnType<typeof buildGreetingLines>>

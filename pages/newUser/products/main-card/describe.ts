@@ -1,0 +1,105 @@
+// What the card makes of its placement, once the server's time is known.
+import type { ServerTimeInfo } from '@/vrn-api/app/server-time'
+import { parseJSON, safeStringify } from '@/vrn-api/utils/json'
+import { asRecord, isPlainObject } from '@/vrn-api/utils/records'
+import type { Face } from '@/components/fund/face/face'
+import { getSuggestedHoldingParts } from '@/vrn-services/model/fund/item/holding'
+import { placementStat, productStat } from '@/vrn-services/model/toufang/placement-stat'
+import { reportInfoStat } from '@/vrn-services/model/toufang/placement-stat'
+import { buildFundRow, ROW_FORMS, type FundRow } from '../fund-row'
+import type { CardData, Content } from './content'
+
+const getFundTags = ({ showActIcon, wordTags }: FundRow) => wordTags.slice(0, showActIcon ? 2 : 3)
+
+const getBaseTags = ({ uiTypeName, fundRiskName, buyLowerLimitShow }: FundRow) =>
+  [uiTypeName, fundRiskName, buyLowerLimitShow].filter(Boolean)
+
+/** The operators' labels; without any, the facts say more than the risk. */
+function getTags(row: FundRow) {
+  const labels = getFundTags(row)
+  const facts = labels.length ? [row.fundRiskName].filter(Boolean) : getBaseTags(row)
+  return [
+    ...(row.showActIcon ? [{ text: '福利', theme: 'red' }] : []),
+    ...row.personShowTagArr.map(({ tag }) => ({ text: tag, theme: 'gray' })),
+    ...facts.map((text) => ({ text, theme: 'blue' })),
+    ...labels.map((text) => ({ text, theme: 'orange' })),
+  ]
+}
+
+function getHolding({ product, fundDuration }: FundRow): Face['holding'] {
+  const suggested = getSuggestedHoldingParts(product.recommended_holding_time)
+  const [figure, unit] = suggested.length ? suggested : fundDuration
+  return figure && { figure, unit, caption: suggested.length ? '建议持有时长' : '持有期限' }
+}
+
+function describeFace(row: FundRow, content: Content): Face {
+  const hidesFall = Number(content.is_no_show_withdrawal) === 1
+  return {
+    name: row.name,
+    tags: getTags(row),
+    // A product without one has just been issued.
+    rate: row.product.profit_rate_format ? row.rateShown : '',
+    rateClass: row.rateClass,
+    isRange: row.rateShown.includes('~'),
+    caption: row.rateText,
+    holding: getHolding(row),
+    drawdown: row.retreat && !hidesFall ? `${row.retreatTimeText}最大回撤${row.retreat}%` : '',
+  }
+}
+
+function buildCardStatConfig(data: CardData, row: FundRow, content: Content) {
+  const [v4, v5] = row.fundDuration
+  const fields = {
+    ...productStat(row.product),
+    v1: row.rateFormat,
+    v2: row.rateText,
+    v4,
+    v5,
+    v6: row.retreatTimeText + row.retreat,
+    v7: content.show_fav ? '1' : '0',
+    item_id2: data.itemData?.[0]?.product_id,
+    item_index2: 1,
+  }
+  const v3 = getBaseTags(row).join('_')
+  return safeStringify(
+    placementStat(data, fields, data.qvsColumnData, { v3 }, reportInfoStat(data)),
+  )
+}
+
+/** None unless operators have named both the program and its page. */
+function buildJumpInfo({ trans_miniapp_id: appId, trans_miniapp_path, webview_url }: Content) {
+  if (!appId || !trans_miniapp_path) return undefined
+  const query = webview_url ? `?webviewUrl=${encodeURIComponent(webview_url)}` : ''
+  return { appId, path: trans_miniapp_path + query }
+}
+
+/** Nothing for a placement without an item. One that can't be read leaves the operators' own texts. */
+export function describeCard(data: CardData, time: ServerTimeInfo) {
+  const item = data.itemData?.[0]
+  if (!item) return undefined
+  const content: Content = asRecord(data.contentBaseData)
+  const isReadable = isPlainObject(parseJSON(item.product_data))
+  const known = {
+    product_id: item.product_id || '-',
+    product_data: isReadable ? item.product_data : '{}',
+  }
+  const row = buildFundRow(known, data, ROW_FORMS.card, time)!
+  return {
+    content,
+    row,
+    face: isReadable ? describeFace(row, content) : undefined,
+    sale: row.newIssue && {
+      state: row.newIssue.timeStateStr,
+      now: time.SERVER_TIME_FORMAT,
+      start: row.newIssue.subscribeStartTime,
+      end: row.newIssue.subscribeEndTime,
+    },
+    jumpInfo: buildJumpInfo(content),
+    isSoldOut: row.stampClass.includes('gray') || row.newIssue?.timeStateStr === 'endSaleTime',
+    statConf: buildCardStatConfig(data, row, content),
+    getFavStatConf: (isFav: boolean) =>
+      safeStringify(placementStat(data, { v1: isFav ? '1' : '0' }, productStat(row.product))),
+  }
+}
+
+export type Card = NonNullable<ReturnType<typeof describeCard>>
