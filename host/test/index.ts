@@ -24,6 +24,7 @@
 //     const host = installTestHost({ user: 'second', hostVersion: '3.1.9', isFromTab: true })
 //     host.choose({ user: 'new', time: TRADING_DAY, startParams: { tab: 'stock' } })
 
+import type { Bundle } from '../bundles'
 import { createOccasion, type Circumstances, type Occasion } from '../circumstances'
 import { createEngine } from '../engine'
 import type { HostMethod, HostModule } from '../engine/modules/module'
@@ -63,8 +64,18 @@ const phone = (platform: DeviceState['platform']): DeviceState => {
 }
 
 /** Puts a host into the global scope. The renderer takes it from there when it is first imported. */
-export function installTestHost(options: Partial<DeviceState & Circumstances> = {}) {
-  const { platform = 'ios', night = false, isOffline, window, screen, ...chosen } = options
+export function installTestHost(
+  options: Partial<DeviceState & Circumstances> & Pick<Bundle, 'generation'> = {},
+) {
+  const {
+    platform = 'ios',
+    night = false,
+    isOffline,
+    window,
+    screen,
+    generation,
+    ...chosen
+  } = options
   const usual = phone(platform)
   const device = {
     platform,
@@ -88,6 +99,7 @@ export function installTestHost(options: Partial<DeviceState & Circumstances> = 
   const engine = createEngine({
     device,
     circumstances: occasion.circumstances,
+    generation,
     storage,
     send: take,
     fetch(request) {
@@ -164,6 +176,8 @@ export function installTestHost(options: Partial<DeviceState & Circumstances> = 
 
   return {
     device,
+    /** What a script finds in the global scope. */
+    globals,
     server,
     /** What the host has stored for the pages, the login record included. */
     store: createStore(storage),
