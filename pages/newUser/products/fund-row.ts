@@ -1,13 +1,19 @@
 // One product of a placement, as the lists and the main card draw it.
-import type { ServerTimeInfo } from '@/vrn-api/app/server-time'
+import { fetchServerTime, type ServerTimeInfo } from '@/vrn-api/app/server-time'
 import { parseJSON } from '@/vrn-api/utils/json'
-import { isPlainObject } from '@/vrn-api/utils/records'
+import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
 import { stripRichTags } from '@/vrn-api/utils/text'
 import { findSkuNameAlias } from '@/components/fund/column-config'
 import { getFundTypeName } from '@/vrn-services/model/fund/fund-types'
 import { getMaxRetreatShow, type MaxRetreat } from '@/vrn-services/model/fund/item/drawdown'
 import { getHoldingPieces, getSuggestedHoldingText } from '@/vrn-services/model/fund/item/holding'
 import { buildFundDetailUrl } from '@/vrn-services/model/fund/item/links'
+import {
+  buildPrizeQueryParams,
+  mergePrizeTags,
+  queryPreDispatch,
+  queryUserPrizeList,
+} from '@/vrn-services/model/fund/item/prizes'
 import { getRateKeyText, type KeyedItem } from '@/vrn-services/model/fund/item/rate-keys'
 import {
   getSaleStamp,
@@ -216,3 +222,19 @@ export function buildFundRow(
 }
 
 export type FundRow = NonNullable<ReturnType<typeof buildFundRow>>
+
+async function addPrizeTags(rows: FundRow[]) {
+  const queries = rows.map(({ spid, fundCode, productCode, showActIcon }) =>
+    buildPrizeQueryParams(spid, fundCode, productCode, showActIcon),
+  )
+  return mergePrizeTags(await queryUserPrizeList(queries), rows, await queryPreDispatch(queries))
+}
+
+/** All products of a placement, without those that can't be read. */
+export async function loadFundRows(data: Data, form: RowForm) {
+  const time = await fetchServerTime()
+  const rows = toRecords(data.itemData).flatMap(
+    (item) => buildFundRow(item, data, form, time) ?? [],
+  )
+  return addPrizeTags(rows)
+}
