@@ -22,7 +22,21 @@ interface Observed {
 /** It may report at once, or hand `enqueue` something for the consumer of `cost`. */
 type SeenCallback = (enqueue: (report: unknown) => void, stat: BrowStat) => void
 
-const CHECK_INTERVAL = 1000
+interface Frame {
+  top: number
+  width: number
+  height: number
+}
+
+interface WatchOptions {
+  /** In ms, between two looks at the first screen. */
+  interval?: number
+  /** Whether a measured element is on the page. */
+  isPlaced?(frame: Frame): boolean
+}
+
+const hasSize = ({ width, height }: Frame) => width >= 0 || height >= 0
+
 const MEASURE_TIMEOUT = 2000
 
 /** By exposure name and options: elements with the same ones count as one. */
@@ -36,6 +50,7 @@ let isRunning = false
 let isPaused = false
 let scrollTop = 0
 let timer: unknown
+let isPlaced = hasSize
 let onSeen: SeenCallback
 let tellKeys: ((seen: string[], unseen: string[]) => void) | undefined
 let tellFailed: ((keys: string[]) => void) | undefined
@@ -67,11 +82,11 @@ async function measure(element: DravoElement) {
   const stat = statOf(element)
   const key = keyOf(stat)
   if (observed.has(key)) return
-  const { top, width, height } = await withTimeout(Native.measureInWindow(element), MEASURE_TIMEOUT)
+  const frame = await withTimeout(Native.measureInWindow(element), MEASURE_TIMEOUT)
   // Another run may have been faster.
   if (observed.has(key)) return
-  if (width >= 0 || height >= 0) {
-    observed.set(key, { top: roundToHundredths(top), scrollTop, stat, isBrow: false })
+  if (isPlaced(frame)) {
+    observed.set(key, { top: roundToHundredths(frame.top), scrollTop, stat, isBrow: false })
   } else if (!failed.has(key)) failed.set(key, element)
 }
 
@@ -123,10 +138,12 @@ export const browObserver = {
     await browObserver.run()
   },
 
-  watch(callback: SeenCallback) {
+  watch(callback: SeenCallback, options: WatchOptions = {}) {
+    const { interval = 1000 } = options
+    isPlaced = options.isPlaced ?? hasSize
     onSeen = callback
     if (timer) return
-    timer = setInterval(seeFirstScreen, CHECK_INTERVAL)
+    timer = setInterval(seeFirstScreen, interval)
     UniServiceJSBridge.subscribe('onDravoPageScroll', seeScrolled)
   },
 

@@ -136,4 +136,7 @@ export const popupWindow = {
   onPopupWindowShowSuccess(callback: typeof onShow) {
     if (typeof callback === 'function') onShow = callback
   },
+  clearPopupWindowHook() {
+    onError = onShow = undefined
+  },
 }

@@ -3,13 +3,14 @@ import { wardel } from '../app/wardel'
 import { LogType } from '../constants/reports'
 
 /** The request client reports these by itself. */
-const NETWORK_ERROR = /request|response|network error|timeout/i
+export const isNetworkError = (message: string) =>
+  /request|response|network error|timeout/i.test(message)
 
 /** Takes what components throw; the page goes on. */
 export function appErrorHandler(error: unknown, _component?: unknown, info = '') {
   console.error(error)
   const { message = '', stack = '' } = (error ?? {}) as Partial<Error>
-  if (NETWORK_ERROR.test(message)) return
+  if (isNetworkError(message)) return
   wardel.error(error)
   sendError({ logtype: LogType.ONERROR, logcode: 'onerrorvue', desc: info + message + stack })
 }

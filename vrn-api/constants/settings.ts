@@ -162,6 +162,9 @@ export const DP_STATIC_FILES = {
 /** For an operator who may not preview a plan. */
 export const DP_PREVIEW_REFUSAL = '当前账号不在预览用户组内，请联系投放平台管理员添加'
 
+/** What the monitoring service knows the toolbox of older apps by. */
+export const TOOLBOX_MONITORING_ID = 'vaz-main-0000000000'
+
 /** Where the monitoring SDK sends its own requests. */
 export const MONITORING_HOST = 'wardel.example.com'
 

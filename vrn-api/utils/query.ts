@@ -77,6 +77,16 @@ export const buildQueryString = (query: Query) =>
     .map(([name, value]) => `${name}=${value}`)
     .join('&')
 
+/** Nested records and lists as older forms spell them: "a[b]" and "list[0]", ready for a URL. */
+export const flattenForForm = (params: Query, path = (name: string) => name): Query =>
+  Object.fromEntries(
+    Object.entries(params).flatMap(([name, value]) =>
+      value && typeof value === 'object'
+        ? Object.entries(flattenForForm(value, (inner) => `${path(name)}%5B${inner}%5D`))
+        : [[path(name), value]],
+    ),
+  )
+
 /** The entries ready for a URL; null means that an entry is not to be sent. */
 export function encodeQueryValues(
   query: string | Query,

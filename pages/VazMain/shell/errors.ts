@@ -1,4 +1,40 @@
+import { describeVisit } from '@/vrn-api/app/monitor-info'
+import { sendError as sendToServers, type ErrorReport } from '@/vrn-api/app/send-error'
+import { wardel } from '@/vrn-api/app/wardel'
+import { isNetworkError } from '@/vrn-api/base/error-handler'
+import { LogType } from '@/vrn-api/constants/reports'
+import { safeStringify } from '@/vrn-api/utils/json'
+import { log } from './monitoring'
+
+/** The monitoring takes every report, the servers only those of a kind that they know. */
+export function sendError(report: ErrorReport) {
+  const full = { ...report, ...describeVisit() }
+  log(safeStringify(full))
+  sendToServers(full)
+}
+
 /** Takes what components throw, and what promises that nobody awaits reject with. */
-export function handleError(error: unknown) {
+export function handleError(error: unknown, _component?: unknown, info = '') {
   console.error(error)
+  wardel.error(error)
+  const { message = '', stack = '' } = (error ?? {}) as Partial<Error>
+  if (isNetworkError(message)) return
+  sendError({ logtype: LogType.ONERROR, logcode: 'onerrorvue', stack, info, desc: message })
+}
+
+/** What the engine tells of a script that nobody has caught. */
+export function followUncaughtErrors() {
+  Dravo.on('uncaughtException', ({ message = '', stack = '' }: Partial<Error> = {}) => {
+    console.error('uncaughtException', message, stack)
+    const name = 'uncaughtException'
+    wardel.reportEvent({ name, ext3: safeStringify({ stack, message }) })
+    sendError({ logtype: LogType.UNKNOWN_ERROR, logcode: name, stack, desc: message })
+  })
+  Dravo.on('unhandledRejection', (reason: unknown) => {
+    console.error('unhandledRejection', reason)
+    const info = safeStringify({ reason })
+    wardel.reportEvent({ name: 'unhandledRejection', ext3: info })
+    const kind = LogType.UNHANDLED_REJECTION
+    sendError({ logtype: kind, logcode: kind, info })
+  })
 }

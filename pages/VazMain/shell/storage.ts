@@ -17,12 +17,12 @@ export const hostAsyncStore = {
     return text ? (JSON.parse(text)?.data ?? null) : null
   },
   /** Doesn't wait for the host. */
-  async setItem(key: string, value: unknown) {
+  async setItem(key: string, value: unknown): SafePromise<boolean> {
     if (!isText(key)) return false
     Native.AsyncStorage.setItem(key, JSON.stringify({ data: value })).catch(console.error)
     return true
   },
-  async removeItem(key: string) {
+  async removeItem(key: string): SafePromise<boolean> {
     if (!isText(key)) return false
     Native.AsyncStorage.removeItem(key).catch(console.error)
     return true

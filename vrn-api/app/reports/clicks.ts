@@ -5,7 +5,7 @@ import { describeEvent, reportEvent } from './events'
 import { isPlacementClick, keepPlacementClick } from './placement-click'
 
 /** Short names are those of the page: "banner.click" becomes "vaz_main_index.banner.click". */
-function toFullName(name: string): string {
+export function toFullName(name: string): string {
   const [, page] = /.*pages\/(.*)/.exec(getPathName()) ?? []
   return page && name.split('.').length < 3 ? `${page.replace(/\//g, '_')}.${name}` : name
 }

@@ -1,6 +1,7 @@
 import { getHost } from '../../common/environment'
 import { getCookie } from '../../common/login-info'
 import { getPathName } from '../../common/pages'
+import { traits } from '../../common/traits'
 import { DomainTable } from '../../constants/domains'
 import { LogType } from '../../constants/reports'
 import { MONITORING_HOST } from '../../constants/settings'
@@ -8,6 +9,7 @@ import { formatDate } from '../../utils/dates'
 import { safeStringify } from '../../utils/json'
 import { DravoBridge } from '../dravo-bridge'
 import { describeVisit } from '../monitor-info'
+import { request } from '../request'
 import type { ErrorReport } from '../send-error'
 
 const PATH = '/fund_act_fcg/report_acc_fcgi.fcgi'
@@ -16,13 +18,12 @@ const NAMESPACE = 'dravo'
 /** Errors of these addresses are about reports: they would go round in circles. */
 const REPORT_ADDRESSES = [MONITORING_HOST, '/http/trace/v2/initSession', '/webview/pingd', PATH]
 
-// Not through the request client: a failed login would report itself for ever.
 async function send(cmdname: string, record: object): SafePromise {
   const param = encodeURIComponent(safeStringify(record))
-  const host = DomainTable.vrn_pluff.domain
-  await DravoBridge.request(`https://${host}${PATH}?cmdname=${cmdname}&param=${param}`).catch(
-    (error) => console.warn(`${cmdname} error`, error),
-  )
+  const url = `https://${DomainTable.vrn_pluff.domain}${PATH}?cmdname=${cmdname}&param=${param}`
+  // The request client reports a failed login, which would report itself for ever.
+  const ask = traits.reportsByItself ? request : DravoBridge.request
+  await ask(url).catch((error) => console.warn(`${cmdname} error`, error))
 }
 
 const getUin = () => getCookie('vruin') || getCookie('pluff_connect_openid')

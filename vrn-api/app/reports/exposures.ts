@@ -6,10 +6,16 @@ import { parseStatConf } from '../../utils/stat-conf'
 import { reportMonitorInfo } from '../monitor-info'
 import { clickQvs } from './clicks'
 
-function reportExposure({ statData, statConfData, browStatData, browStatConfData }: BrowStat) {
-  if (isAndroidVersionIn(SILENT_ANDROIDS)) return
+/** An element may have a name and fields for its exposure alone. */
+export function readExposure({ statData, statConfData, browStatData, browStatConfData }: BrowStat) {
   const conf = browStatData ? browStatConfData : statConfData
-  clickQvs(browStatData || statData, { ...parseStatConf(conf), evt: 'brow' })
+  return { name: browStatData || statData, fields: { ...parseStatConf(conf), evt: 'brow' } }
+}
+
+function reportExposure(stat: BrowStat) {
+  if (isAndroidVersionIn(SILENT_ANDROIDS)) return
+  const { name, fields } = readExposure(stat)
+  clickQvs(name, fields)
 }
 
 /** Tells the monitoring how many elements were seen, missed or never measured. */

@@ -13,7 +13,7 @@ interface Step {
 }
 
 /** A person's way through the app, which all reports of one visit name by its key. */
-interface UserPath {
+export interface UserPath {
   key: string
   path: Step[]
 }
@@ -30,7 +30,7 @@ function createKey() {
 
 const begin = (key: string): UserPath => ({ key, path: [{ index: FIRST, time: Date.now() }] })
 
-const lastStepOf = ({ path }: UserPath) => path[path.length - 1]
+export const lastStepOf = ({ path }: UserPath) => path[path.length - 1]
 
 /** A full path keeps its first steps, and its last one moves on. */
 function extend(userPath: UserPath): UserPath {
@@ -40,14 +40,17 @@ function extend(userPath: UserPath): UserPath {
   return { ...userPath, path: [...userPath.path.slice(0, MOST_STEPS - 1), step] }
 }
 
+/** The next page view of a visit that is known, or the first one of a new visit. */
+export const continueVisit = (known?: UserPath) => (known ? extend(known) : begin(createKey()))
+
 export const findUserPath = (): UserPath | undefined =>
   sessionStorageAlias.getItem(USER_PATH_KEY) || undefined
 
 /** The host hands over the key of a visit that began on another page. */
 function addStep(): UserPath {
   const { vrnsessionkey } = getInitParams()
-  const known = findUserPath() ?? (vrnsessionkey && begin(vrnsessionkey))
-  const userPath = known ? extend(known) : begin(createKey())
+  const known = findUserPath() ?? (vrnsessionkey ? begin(vrnsessionkey) : undefined)
+  const userPath = continueVisit(known)
   sessionStorageAlias.setItem(USER_PATH_KEY, userPath)
   return userPath
 }
