@@ -3,6 +3,7 @@ import { getPageParam } from '@/vrn-api/common/page-param'
 import { isPlainObject } from '@/vrn-api/utils/records'
 import type { PlacementData } from '@/vrn-services/model/toufang/records'
 import { POSITION } from '../positions/ids'
+import { reshapePlacementMap } from '../positions/legacy-map'
 import { dataAt, legacyAt, type Placements } from '../positions/records'
 import { assemblePositionData } from '../positions/slots'
 import {
@@ -40,7 +41,8 @@ export async function readPlacements(toufangData: Placements): Promise<PageConte
     positionIdList: virtualPosData.jump_pos_list1,
   })
 
-  const switches = dataAt(toufangData, POSITION.switches)?.contentBaseData
+  const reshaped = reshapePlacementMap(toufangData)
+  const switches = dataAt(reshaped, POSITION.switches)?.contentBaseData
   const showNav = isOn(switches?.is_use_navlist)
   return {
     toufangData,
@@ -50,9 +52,9 @@ export async function readPlacements(toufangData: Placements): Promise<PageConte
     couponData: {},
     ...coupon,
     showNav,
-    navList: showNav ? buildNavList(toufangData) : [],
+    navList: showNav ? buildNavList(reshaped) : [],
     positionMoreRight: isOn(switches?.is_more_position_right),
     toufangIsShowWindowPop: isOn(switches?.is_show_window) && !isOn(getPageParam('no_show_ad')),
-    showDiscussionChosen: readDiscussion(dataAt(toufangData, POSITION.discussion)),
+    showDiscussionChosen: readDiscussion(dataAt(reshaped, POSITION.discussion)),
   }
 }

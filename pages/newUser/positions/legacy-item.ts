@@ -1,4 +1,6 @@
 // Plans that are older than the present form. They stand at short position ids, such as 504.
+import { getByPath } from '@/vrn-api/utils/records'
+import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { Material, StatFields } from '@/vrn-services/model/toufang/records'
 
 type Code = string | number
@@ -65,4 +67,17 @@ export function experimentInfo({ st_abtest_rsp = {} }: LegacyItem, countsUsual =
 export function choiceInfo({ st_quobel_rsp }: LegacyItem) {
   const info = st_quobel_rsp?.report_info
   return info?.fpos_id ? info : undefined
+}
+
+/** Funds that move to another company lead to what people hold of them. */
+export function getJumpLink(item: LegacyItem) {
+  const { display_common_data, position_id, toufang_fund_info } = item
+  const { fund_code, spid } = toufang_fund_info ?? {}
+  const isMoving =
+    [1, 2, 3].includes(Number(position_id)) &&
+    fund_code &&
+    getByPath(readRecord(display_common_data), 'transfer_data.transfer_fund_list')
+  if (!isMoving) return item.jump_info?.url
+  const page = `/mb/v4/fundassetv5/${fund_code}_${spid}.shtml`
+  return `${page}?fund_code=${fund_code}&partner_id=${spid}`
 }

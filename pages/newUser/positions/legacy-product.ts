@@ -2,7 +2,7 @@ import { formatFundItem } from '@/vrn-services/model/fund/item/format'
 import { buildToufangFundItem } from '@/vrn-services/model/fund/item/toufang'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { Material } from '@/vrn-services/model/toufang/records'
-import type { LegacyItem } from './legacy-item'
+import { getJumpLink, type LegacyItem } from './legacy-item'
 
 /** Its yield is a range. */
 const RANGE_PRODUCT = 3
@@ -72,7 +72,7 @@ export async function shapeProductRecord(item: LegacyItem, chosen?: LegacyItem) 
     duration_desc: common.cus_duration_desc,
     url: fund.url,
     iCanBuy: fund.iCanBuy,
-    recomLink: item.jump_info?.url,
+    recomLink: getJumpLink(item),
     tf_pic: item.tf_pic,
     tf_id: chosen?.tf_id || item.tf_id,
     tf_title: item.tf_title,
