@@ -2,10 +2,14 @@ import { startPage } from '@/ui/start-page'
 import { bundle } from './bundle'
 import HeaderApp from './header/header-app.vue'
 import NewUser from './new-user.vue'
+import { appOptions } from './shell/app-options'
+import { attachStore } from './shell/store'
 
 startPage({
   ...bundle,
   page: NewUser,
   // The page frame draws it as the navigation bar, by the tag in the bundle's record.
   components: { 'header-app': HeaderApp },
+  plugins: [attachStore],
+  app: appOptions,
 })

@@ -1,7 +1,7 @@
 import './web-globals'
 import { createPinia } from 'pinia'
 import { defineAsyncComponent } from 'vue'
-import type { AsyncComponentLoader, Component, Plugin, Ref } from 'vue'
+import type { AsyncComponentLoader, Component, ComponentOptions, Plugin, Ref } from 'vue'
 import {
   getCurrentPages,
   lifecyclePlugin,
@@ -21,7 +21,7 @@ import App from './App.vue'
 import type { Bundle } from './bundle'
 import { appErrorHandler } from './error-handler'
 import { globalData } from './global-data'
-import { setPageInfo } from './page-info'
+import { setPageInfo, type PageLocation } from './page-info'
 import { installPageMixin } from './page-mixin'
 import { createPageRouter } from './page-router'
 import { persistence } from './persistence'
@@ -35,13 +35,23 @@ export interface BundleConfig extends Bundle {
   /** The same, but their code is loaded when one of them is first drawn. */
   lateComponents?: Record<string, AsyncComponentLoader>
   plugins?: Plugin[]
+  /** What the app component does besides when it is shown, and methods in the place of its own. */
+  app?: {
+    onShow(shown: PageLocation): void
+    methods: Record<string, (...args: any[]) => unknown>
+  }
   /** The theme of the UI kit, which has the page's night mode. */
   useNightMode?: () => { nightMode: Ref<unknown>; updateNightMode(mode: any): void }
 }
 
+function extendApp({ onShow, methods }: NonNullable<BundleConfig['app']>) {
+  const app = App as ComponentOptions
+  return { ...app, onShow: [app.onShow, onShow], methods: { ...app.methods, ...methods } }
+}
+
 function createBundleApp(config: BundleConfig, router: Router) {
   const { components = {}, elements = {}, lateComponents = {}, plugins = [] } = config
-  const app = createApp(App, {
+  const app = createApp(config.app ? extendApp(config.app) : App, {
     // Older hosts start every bundle by the same name.
     appName: isAppVersionAtLeast('3.2.0') ? config.appName : 'Demo',
     iPhone: { statusBar: config.statusBar },

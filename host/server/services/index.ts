@@ -51,6 +51,15 @@ export const createServices = (): Record<string, Service> => ({
   ...visitors,
   '/resources/vtools/domain_config_utf8.json': () => ({}),
   '/resources/vtools/gray_test_config_utf8.js': () => [],
+  '/resources/vtools/page_share_config_utf8.json': () => ({
+    page_share_config: [
+      {
+        pageKey: '/pages/index/newUserIndex',
+        title: '新人专享，稳稳理财',
+        desc: '省心的第一笔理财',
+      },
+    ],
+  }),
   '/sample/greeting': greeting,
   '/static/inc/time.shtml': clock,
   '/webview/pingd': () => '',

@@ -1,33 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { h } from 'vue'
 import { host } from '@/host/test/ios'
+import { startSample } from './fixtures/start-sample'
 
 const MAIN_HOST = 'https://www.kelmorawm.example.com'
-
-/** Starts a small page with the record of this bundle. */
-async function start(prepare = () => {}) {
-  vi.resetModules()
-  host.reset()
-  vi.spyOn(console, 'error').mockReturnValue()
-  prepare()
-  const { startBundle } = await import('@/vrn-api/base/start-bundle')
-  const { bundle } = await import('../bundle')
-  const { default: tile } = await import('./fixtures/c-tile.vue')
-  const row = {
-    name: 'c-row',
-    render: () =>
-      h(
-        'div',
-        ['Wages', 'Dreams'].map((text) => h(tile, { text })),
-      ),
-  }
-  const page = { name: 'sample', render: () => h('div', [h(row), h(row)]) }
-  startBundle({ ...bundle, page, components: { 'header-app': { render: () => null } } })
-  await host.start()
-  await host.appEvent('onShow')
-  host.reports.length = 0
-  return import('@/vrn-api/app/request')
-}
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -35,7 +10,7 @@ const fieldsOf = (kind: string) =>
   host.reports.filter(([text]) => text.startsWith(`${kind}: `)).map(([, fields]) => fields)
 
 it('a tap says on which page and at which place of it, and what the host knows of the person', async () => {
-  await start(() => host.store.set('VRN_USER_TYPE', 'is_new_user'))
+  await startSample(() => host.store.set('VRN_USER_TYPE', 'is_new_user'))
   const [, , third, last] = host.findAll(({ props }) => props['data-stat'] === 'a.tile.tap')
   await host.tap(third)
   host.store.set('VRN_USER_TYPE', 'is_vrn_user')
@@ -57,7 +32,8 @@ it.each([
 ])(
   'a refused call with %j reaches the own servers alone, without the token',
   async (params, kind) => {
-    const { request } = await start()
+    await startSample()
+    const { request } = await import('@/vrn-api/app/request')
     host.server.services['/fcgi/buy.fcgi'] = () => ({ retcode: 123, retmsg: 'closed' })
     await request('/fcgi/buy.fcgi?a=1', params, { method: 'post' })
     const [error] = fieldsOf('error')
@@ -73,7 +49,8 @@ it.each([
 )
 
 it('a call without an answer is reported once, even when the reports get none either', async () => {
-  const { request } = await start()
+  await startSample()
+  const { request } = await import('@/vrn-api/app/request')
   vi.spyOn(console, 'warn').mockReturnValue()
   host.server.services['/fund_act_fcg/report_acc_fcgi.fcgi'] = () => Promise.reject(new Error('x'))
   await expect(request('/sample/error-500.cgi')).rejects.toThrow()
