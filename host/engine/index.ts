@@ -67,6 +67,7 @@ export function createEngine({ device, superProps, send, ...options }: EngineOpt
   }
 
   const modules = createModules({
+    platform: device.platform,
     store,
     circumstances: () => circumstances,
     systemInfo: registry.systemInfo,

@@ -49,11 +49,20 @@ async function launch({ device, superProps, bundle, stored, asker }: Launch) {
   for (const source of sources) run(source)
 }
 
+/** The script may listen for what it didn't catch. */
+const tellScript = (name: string, reason: unknown) => globalThis.Dravo?.emit(name, reason)
+
 const reportError = (error: unknown) => {
   const text = error instanceof Error ? (error.stack ?? error.message) : String(error)
   send({ type: 'fault', text })
 }
-addEventListener('error', ({ error }) => reportError(error))
-addEventListener('unhandledrejection', ({ reason }) => reportError(reason))
+addEventListener('error', ({ error }) => {
+  reportError(error)
+  tellScript('uncaughtException', error)
+})
+addEventListener('unhandledrejection', ({ reason }) => {
+  reportError(reason)
+  tellScript('unhandledRejection', reason)
+})
 
 addEventListener('message', ({ data }) => void launch(data).catch(reportError), { once: true })

@@ -1,8 +1,10 @@
 import { backKey } from './back-key'
+import { callByAddress } from './addresses'
 import { clipboard } from './clipboard'
 import { connectivity } from './connectivity'
 import { cookies } from './cookies'
 import { remoteDebugger } from './debugger'
+import { deviceLog } from './device-log'
 import { images } from './images'
 import type { HostContext, HostModule, HostModulePart } from './module'
 import { sockets } from './sockets'
@@ -10,6 +12,7 @@ import { wardel } from './wardel'
 import { account } from './yg/account'
 import { installation } from './yg/installation'
 import { login } from './yg/login'
+import { monitoring } from './yg/monitoring'
 import { popupWindow } from './yg/popup-window'
 import { security } from './yg/security'
 import { sharing } from './yg/sharing'
@@ -20,6 +23,7 @@ import { systemInfo } from './yg/system-info'
 /** The host modules by the name that scripts call them by, each made of one or more files. */
 const PARTS: Record<string, HostModulePart[]> = {
   ClipboardModule: [clipboard],
+  ConsoleModule: [deviceLog],
   DeviceEventModule: [backKey],
   ImageLoaderModule: [images],
   NetInfo: [connectivity],
@@ -31,6 +35,7 @@ const PARTS: Record<string, HostModulePart[]> = {
     account,
     installation,
     login,
+    monitoring,
     popupWindow,
     security,
     sharing,
@@ -43,7 +48,11 @@ const PARTS: Record<string, HostModulePart[]> = {
 export type HostModules = Record<string, HostModule>
 
 export function createModules(host: HostContext): HostModules {
-  return Object.fromEntries(Object.entries(PARTS).map(([name, parts]) => [name, join(host, parts)]))
+  const modules = Object.fromEntries(
+    Object.entries(PARTS).map(([name, parts]) => [name, join(host, parts)]),
+  )
+  modules.yg.async.callNative = callByAddress(modules)
+  return modules
 }
 
 function join(host: HostContext, parts: HostModulePart[]): HostModule {

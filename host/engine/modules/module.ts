@@ -1,3 +1,4 @@
+import type { Platform } from '../../bundles'
 import type { Circumstances } from '../../circumstances'
 import type { HostStore } from '../storage'
 
@@ -17,6 +18,7 @@ export interface Connectivity {
 
 /** What host methods work with. */
 export interface HostContext {
+  platform: Platform
   store: HostStore
   circumstances(): Circumstances
   systemInfo(): Record<string, unknown>

@@ -5,6 +5,7 @@ import { isNetworkError } from '@/vrn-api/base/error-handler'
 import { LogType } from '@/vrn-api/constants/reports'
 import { safeStringify } from '@/vrn-api/utils/json'
 import { log } from './monitoring'
+import { nativeConsole } from './native-console'
 
 /** The monitoring takes every report, the servers only those of a kind that they know. */
 export function sendError(report: ErrorReport) {
@@ -25,14 +26,14 @@ export function handleError(error: unknown, _component?: unknown, info = '') {
 /** What the engine tells of a script that nobody has caught. */
 export function followUncaughtErrors() {
   Dravo.on('uncaughtException', ({ message = '', stack = '' }: Partial<Error> = {}) => {
-    console.error('uncaughtException', message, stack)
     const name = 'uncaughtException'
+    nativeConsole.error(`${name} ${stack || message}`)
     wardel.reportEvent({ name, ext3: safeStringify({ stack, message }) })
     sendError({ logtype: LogType.UNKNOWN_ERROR, logcode: name, stack, desc: message })
   })
   Dravo.on('unhandledRejection', (reason: unknown) => {
-    console.error('unhandledRejection', reason)
     const info = safeStringify({ reason })
+    nativeConsole.error(`unhandledRejection ${info}`)
     wardel.reportEvent({ name: 'unhandledRejection', ext3: info })
     const kind = LogType.UNHANDLED_REJECTION
     sendError({ logtype: kind, logcode: kind, info })

@@ -8,8 +8,9 @@ const LOGIN_INFO = 'vrn_login_info'
  * Nobody types a password here: a user who is asked for a login has one, with a new session key.
  * A visitor declines.
  */
-export const login: HostModulePart = ({ circumstances, store }) => {
+export const login: HostModulePart = ({ circumstances, store, tellApp }) => {
   function answer() {
+    tellApp('login')
     const { user } = circumstances()
     if (user === 'visitor') return { retcode: -1, retmsg: 'cancelled' }
     logIn(store, USER_IDS[user])

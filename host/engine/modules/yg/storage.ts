@@ -5,7 +5,7 @@ const GLOBAL_DATA = 'app.globalData'
 /** iOS names a key by itself, Android in a record. */
 const keyOf = (arg: string | { key: string }) => (typeof arg === 'string' ? arg : arg.key)
 
-export const storage: HostModulePart = ({ store }) => {
+export const storage: HostModulePart = ({ platform, store }) => {
   /** Texts that all pages of the app share. */
   const globalData = () => (store.get(GLOBAL_DATA) ?? {}) as Record<string, string>
 
@@ -16,7 +16,9 @@ export const storage: HostModulePart = ({ store }) => {
         return data === undefined ? { retcode: -1, retmsg: 'no data', data: '' } : success(data)
       },
       setStorage({ key, data }) {
-        store.set(key, data)
+        // Android's storage holds texts.
+        const isWritten = platform === 'android' && Array.isArray(data)
+        store.set(key, isWritten ? JSON.stringify(data) : data)
         return success()
       },
     },
