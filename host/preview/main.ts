@@ -3,6 +3,7 @@ import type { Bundles } from '../bundles'
 import { createControls } from './controls'
 import { deviceState, devices, startsBelowBar } from './devices'
 import { createLog } from './log'
+import { showLoginNotice } from './login-notice'
 import { createMask, type Mask } from './mask'
 import { isCovered, leadsOutside, returnFromOutside, showOutside, type Target } from './outside'
 import { forgetStored, startPage, type Page } from './page'
@@ -61,6 +62,7 @@ function run(bundles: Bundles) {
           phone.chooseSigns((data as PageConfiguration).app_statusBarTextColor)
         if (action === 'showMask') mask.show(data as Mask)
         if (action === 'hideMask') mask.hide()
+        if (action === 'login') showLoginNotice(glass, circumstances.user === 'visitor')
         if (leadsOutside(action)) open(action, data as Target)
       },
     })
