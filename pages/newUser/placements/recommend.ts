@@ -56,10 +56,10 @@ interface Place {
 }
 
 function toRecord(item: RecommendedItem, { index, plan, pageId = '' }: Place): PlacementRecord {
-  const { content_data, extra_data } = { content_data: item.item_data, ...item }
+  const { item_data: content_data, extra_data } = item
   const { baseData, componentId, ...read } = readContent({ content_data, extra_data })
   const { itemData, usedTabs } = readProducts(item, toRecords(baseData.tab))
-  const tab = usedTabs.length ? usedTabs : baseData.tab
+  const contentBaseData = usedTabs.length ? { ...baseData, tab: usedTabs } : baseData
   const { report_info } = plan
   return {
     component_id: componentId,
@@ -68,11 +68,11 @@ function toRecord(item: RecommendedItem, { index, plan, pageId = '' }: Place): P
       dpId: Number(item.plan_id || plan.plan_id) || 0,
       opId: plan.position_id,
       componentId,
-      contentBaseData: { ...baseData, tab },
+      contentBaseData,
       thirdData: read.thirdData,
       itemData,
       // Each tab reports by itself, by its number.
-      reportInfo: toRecords(tab).length
+      reportInfo: toRecords(contentBaseData.tab).length
         ? Object.fromEntries(usedTabs.map((_, place) => [place + 1, report_info]))
         : report_info,
       extraData: toRecords(read.extraData as ExtraEntry[]),

@@ -1,4 +1,4 @@
-import { onMounted, reactive, watch } from 'vue'
+import { reactive, watch } from 'vue'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { parseJSON } from '@/vrn-api/utils/json'
@@ -13,10 +13,8 @@ import type {
 import { queryPageRecommend, type RecommendResult } from './recommend'
 import { queryPlacementMap } from './requests'
 
-/** The page's window of offers. */
+/** What the window over the page would show. */
 export interface NewUserWindowPop {
-  /** The window's own page has answered, and had none. */
-  isLoaded: boolean
   show: boolean
   dpId: number | string
   opId: string
@@ -27,6 +25,7 @@ export interface NewUserWindowPop {
   qvsColumnData: StatFields | ''
 }
 
+/** Both change at once. */
 interface PageState {
   toufangIsShowWindowPop: boolean
   toufangData: DpMap<PlacementRecord>
@@ -36,7 +35,7 @@ const WINDOW_PAGE = '100000000190'
 const WINDOW_POSITION = '1000000001900001'
 /** The recommendation that may take its place. */
 const RECOMMENDED_POSITION = 1000000001900002
-/** On the visitors' home page itself. */
+/** On the visitors' home page itself, for when the window has no placement of its own. */
 const OWN_POSITION = '1000000001220008'
 
 const copyOf = ({ dpId, opId, pageId, contentBaseData, itemData }: PlacementData) => ({
@@ -60,9 +59,9 @@ function findOverride(placed: PlacementData, recommended?: RecommendResult) {
   return (recommended.componentData[0]?.data ?? {}) as PlacementData
 }
 
+/** Asks for the window once the page may show one, and reports who gets which. */
 export function useNewUserWindowPop(state: PageState) {
   const pop = reactive<NewUserWindowPop>({
-    isLoaded: false,
     show: false,
     dpId: '',
     opId: '',
@@ -97,30 +96,16 @@ export function useNewUserWindowPop(state: PageState) {
       queryPageRecommend(WINDOW_PAGE),
     ])
     const placed = map[WINDOW_POSITION]?.data
-    if (!placed) {
-      pop.isLoaded = true
-      return
-    }
-    const override = findOverride(placed, recommended)
-    if (override) showRecommended(override, placed)
-    else showPlaced(placed)
+    const override = placed && findOverride(placed, recommended)
+    if (override) return showRecommended(override, placed)
+    const shown = placed ?? state.toufangData[OWN_POSITION]?.data
+    if (shown) showPlaced(shown)
   }
 
-  onMounted(() => {
-    watch(
-      () => state.toufangIsShowWindowPop,
-      (isAllowed) => {
-        if (isAllowed) load().catch(appErrorHandler)
-      },
-      { immediate: true },
-    )
-  })
   watch(
-    () => pop.isLoaded && state.toufangData[OWN_POSITION]?.data,
-    (data) => {
-      if (!data) return
-      showPlaced(data)
-      pop.isLoaded = false
+    () => state.toufangIsShowWindowPop,
+    (isAllowed) => {
+      if (isAllowed) load().catch(appErrorHandler)
     },
   )
   return pop
