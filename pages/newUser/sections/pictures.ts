@@ -34,7 +34,7 @@ export const SAFETY = draw(
   '<linearGradient id="a" x2="0" y2="1"><stop stop-color="#dbe8fd"/><stop offset="1" stop-color="#f4f8ff"/></linearGradient>' +
     area('url(#a)', SHIELD) +
     `<g stroke-width="9">${line('#fff', 'M54 72l15 15l28-30')}</g>`,
-)
+).src
 
 const tile = (from: string, to: string, object: string) =>
   draw(
