@@ -85,6 +85,9 @@ export const ACCOUNT_SUFFIXES = {
 /** Accounts that see every gray release first, without their suffix. */
 export const GRAY_GROUP: readonly string[] = ['085e0000000000000000000000000001']
 
+/** Takes how often and when the popups of a page have shown. */
+export const PAGE_POPUP_WRITE_PATH = '/app/v2.0/vrn_comm_set_page_pop_info.cgi'
+
 /** The product's own mini program and the official account behind it. */
 export const VRN_MINI_PROGRAM = { appId: 'vrn0000000000001', originAppId: 'origin_vrn0000000001' }
 
@@ -96,6 +99,12 @@ export const MINI_PROGRAM_ORIGIN_MAP: Record<string, { originAppId: string } | u
 
 /** The stock service, a product of its own, on the web and as a mini program. */
 export const STOCK_SERVICE = { host: 'stock.example.com', appId: 'vrn0000000000002' }
+
+/** In the messenger people follow the product's account by way of this article. */
+export const OFFICIAL_ACCOUNT = {
+  appId: 'vrn0000000000004',
+  article: 'https://articles.yaxle.example.com/s/varnelo',
+}
 
 /** The home page's shortcuts that open another mini program, by their codes. */
 export const SHORTCUT_MINI_PROGRAMS: Record<string, typeof VRN_MINI_PROGRAM | undefined> = {
