@@ -16,6 +16,7 @@ import { market } from './market'
 import { createLive } from './live'
 import { createMessageBox } from './message-box'
 import { mine } from './mine'
+import { createPagePopups } from './page-popups'
 import { createPlacements } from './placements'
 import { createPopups } from './popups'
 import { createPrizes } from './prizes'
@@ -30,6 +31,7 @@ export const createServices = (): Record<string, Service> => ({
   ...createFavourites(),
   ...createLive(),
   ...createMessageBox(),
+  ...createPagePopups(),
   ...createPlacements(),
   ...createPopups(),
   ...createPrizes(),
