@@ -1,49 +1,22 @@
 // Joins the toolbox to the host, the servers and the reports.
 import { shallowReactive } from 'vue'
-import { UniServiceJSBridge } from '@/compat'
-import { proxyLogin } from '@/vrn-api/app/login'
-import { hasSucceeded, request } from '@/vrn-api/app/request'
-import { wardel } from '@/vrn-api/app/wardel'
 import { IS_APP_IOS } from '@/vrn-api/common/flags'
-import { isLogin } from '@/vrn-api/common/login-info'
 import { getScreenMetrics } from '@/vrn-api/common/screen'
 import { createToolbox } from '@/vrn-services/model/toolbox'
 import { staticToolCatalogue } from '@/vrn-services/model/toolbox/built-in'
 import type { ToolboxScreen } from '@/vrn-services/model/toolbox/layout'
-import { DISCUSSION_URL, KEYS, TOOL_LIST_PATH } from '@/vrn-services/model/toolbox/names'
+import { DISCUSSION_URL, KEYS } from '@/vrn-services/model/toolbox/names'
 import { VAZ_DP_PAGE_ID, VAZ_DP_POSITION_ID } from '@/vrn-services/model/toolbox/names'
 import { isSameTool } from '@/vrn-services/model/toolbox/recent'
-import { createToolboxStore, type CatalogueAnswer } from '@/vrn-services/model/toolbox/records'
+import { createToolboxStore } from '@/vrn-services/model/toolbox/records'
 import { toolboxShareConfig } from '@/vrn-services/model/toolbox/share'
+import { queryToolList } from './catalogue'
 import { readLatestTools, writeLatestTools } from './latest-tools'
 import { fetchToolboxPlacements } from './placements'
 import { handleError } from './shell/errors'
 import { goBack, openMiniApp, openWebPage, showSharePanel } from './shell/host'
-import { clickQvs, reportFailure } from './shell/reports'
+import { clickQvs, emitBrowScroll } from './shell/reports'
 import { hostSyncStore } from './shell/storage'
-
-function reportCatalogueFailure(ret: string, stack = '', message = '') {
-  reportFailure('loadMainPageDataFailed', `ret: ${ret}`)
-  const ext3 = JSON.stringify({ stack, message })
-  wardel.reportEvent({ name: 'main page, getMiniProgramList error', ext3 })
-}
-
-/** A good answer, or nothing. Without a login nobody is asked. */
-async function queryToolList() {
-  if (!isLogin()) await proxyLogin()
-  if (!isLogin()) return
-  try {
-    const answer = await request<CatalogueAnswer & { retmsg?: string }>(TOOL_LIST_PATH)
-    if (hasSucceeded(answer)) return answer
-    const { retcode = '', retmsg } = answer
-    console.error('main page, getMiniProgramList fail ', retcode)
-    reportCatalogueFailure(retcode, retcode, retmsg)
-  } catch (error) {
-    console.error('main page, getMiniProgramList error ', error)
-    const { stack, message } = error as Error
-    reportCatalogueFailure(String(error), stack, message)
-  }
-}
 
 /** Shows what the last start has stored. What the servers answer is mostly for the next one. */
 export function startToolbox(screen: () => ToolboxScreen | undefined) {
@@ -68,8 +41,7 @@ export function startToolbox(screen: () => ToolboxScreen | undefined) {
     goBack,
     share: () => showSharePanel(toolboxShareConfig()),
     report: clickQvs,
-    reportScroll: (scrollTop) =>
-      UniServiceJSBridge.subscribeHandler('onDravoPageScroll', { scrollTop }),
+    reportScroll: (scrollTop) => emitBrowScroll({ scrollTop }),
     onError: handleError,
   })
 
