@@ -66,6 +66,8 @@ function buildCardStatConfig(data: CardData, row: FundRow, content: Content) {
   )
 }
 
+export const SOLD_OUT = '已售罄'
+
 /** None unless operators have named both the program and its page. */
 function buildJumpInfo({ trans_miniapp_id: appId, trans_miniapp_path, webview_url }: Content) {
   if (!appId || !trans_miniapp_path) return undefined
@@ -84,6 +86,7 @@ export function describeCard(data: CardData, time: ServerTimeInfo) {
     product_data: isReadable ? item.product_data : '{}',
   }
   const row = buildFundRow(known, data, ROW_FORMS.card, time)!
+  const isOver = row.newIssue?.timeStateStr === 'endSaleTime'
   return {
     content,
     row,
@@ -95,7 +98,8 @@ export function describeCard(data: CardData, time: ServerTimeInfo) {
       end: row.newIssue.subscribeEndTime,
     },
     jumpInfo: buildJumpInfo(content),
-    isSoldOut: row.stampClass.includes('gray') || row.newIssue?.timeStateStr === 'endSaleTime',
+    /** Why nobody can buy it now. */
+    closedText: isOver ? SOLD_OUT : row.stampClass.includes('gray') ? row.stampText : '',
     statConf: buildCardStatConfig(data, row, content),
     getFavStatConf: (isFav: boolean) =>
       safeStringify(placementStat(data, { v1: isFav ? '1' : '0' }, productStat(row.product))),

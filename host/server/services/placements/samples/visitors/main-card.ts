@@ -9,7 +9,7 @@ const LABELS = [{ label_value_show: '1元起购' }, { label_value_show: '波动�
 export const MAIN_CARD: Sample[] = [
   {
     name: 'visitors-main-card',
-    planId: 31331,
+    planId: 31321,
     contents: [
       {
         componentId: 101,
