@@ -41,8 +41,7 @@ app
     memoryStore.setItem(INIT_PARAMS_KEY, superProps)
     Object.assign(globalThis, { getCurrentPages })
     describePage()
-    const root = app.mount('#root')
-    globalThis.getApp = () => root
+    app.mount('#root')
     // Only the title bar leaves the page.
     BackAndroid.addListener(() => true)
   })
