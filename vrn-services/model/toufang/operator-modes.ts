@@ -87,7 +87,7 @@ const PLAN_PREVIEWS: number[] = [DpPreviewType.Normal, DpPreviewType.ContentPool
 /** What the service answers for the plan that an operator previews on this page, if any. */
 export async function queryPreviewedPlan(
   { dp_page, dp_positions, extra_info }: DpQueryRequest,
-  options: DpCallOptions,
+  options?: DpCallOptions,
 ): Promise<DpQueryResponse | undefined> {
   const [type, dpid, pageId, positionId, product] = [
     'isExpDps',

@@ -1,8 +1,8 @@
 // The visitors' home page reads the unified answer in the older forms: flat lists, in which a
 // position holds one record, and placements and recommendations stand apart.
+import { getPageParam } from '@/vrn-api/common/page-param'
 import { buildDpRequest } from '../../../request/dp-request'
 import { isSuccess, type Code } from '../../../request/service-furecom'
-import { getPageParam } from '@/vrn-api/common/page-param'
 import { toListQuery, type DpListParams } from '../dp-list'
 import type { DpMap, PlacementRecord } from '../records'
 import { TraceKind, TraceMode, writeTraceMap } from '../trace-map'
@@ -42,7 +42,7 @@ export async function getDPList<Entry = PlacementRecord>(
 
   if (Number(getPageParam('isStaticDps')) === 1) return readStaticCopy()
 
-  const { trans_data: answer } = await queryTrafficMessage(request, { transType: 'dp' })
+  const answer = await queryTrafficMessage(request, 'dp')
   if (answer && isSuccess(answer.retcode) && listOf(answer).length) {
     const dp_map = parseDpList<Entry>(answer, params)
     writeTraceMap(answer, TraceMode.SET, TraceKind.PLACEMENTS, request.trace_id)
@@ -51,5 +51,5 @@ export async function getDPList<Entry = PlacementRecord>(
     }
   }
   if (params.keyPos) return readStaticCopy()
-  return { ret: answer?.retcode || -1, msg: answer?.retmsg ?? '', dp_map: {} }
+  return { ret: answer?.retcode || -1, msg: '', dp_map: {} }
 }

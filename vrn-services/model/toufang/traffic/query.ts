@@ -3,8 +3,6 @@ import type { DpQueryRequest } from '../../../request/dp-request'
 import {
   isSuccess,
   queryUnifiedDpMessage,
-  type Code,
-  type DpCallOptions,
   type DpQueryResponse,
 } from '../../../request/service-furecom'
 import { queryPreviewedPlan } from '../operator-modes'
@@ -20,29 +18,19 @@ function overlay(answer: DpQueryResponse, previewed?: DpQueryResponse): DpQueryR
   return { ...answer, position_list: [...kept, ...added] }
 }
 
-interface TrafficResult<Type extends TransType> {
-  ret?: Code
-  msg?: string
-  /** Only of a good answer. */
-  trans_data?: TrafficForms[Type]
-}
-
-/** What the servers have placed on a page, or recommend there, in the older forms. Never rejects. */
+/** What the servers have placed on a page, or recommend there; nothing when the service fails. */
 export async function queryTrafficMessage<Type extends TransType>(
   request: DpQueryRequest,
-  { transType, ...options }: DpCallOptions & { transType: Type },
-): Promise<TrafficResult<Type>> {
+  transType: Type,
+): Promise<TrafficForms[Type] | undefined> {
   try {
-    const previewed = await queryPreviewedPlan(request, options)
-    const answer = await queryUnifiedDpMessage(request, options)
-    if (answer && isSuccess(answer.retcode)) {
-      const trans_data = transTrafficData(transType, overlay(answer, previewed))
-      return { ret: answer.retcode, msg: answer.retmsg, trans_data }
-    }
+    const previewed = await queryPreviewedPlan(request)
+    const answer = await queryUnifiedDpMessage(request)
+    if (!answer || !isSuccess(answer.retcode)) return
+    return transTrafficData(transType, overlay(answer, previewed))
   } catch (error) {
     reportProblem('unifiedDp', `投放统一接口错误: ${messageOf(error)}`, { loglevel: 'log' })
   }
-  return { ret: -1, msg: '' }
 }
 
 /** The same of the page's static copies; nothing when neither has positions. */
