@@ -1,6 +1,7 @@
 import { onMounted, shallowReactive } from 'vue'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
+import { SEARCH_DP_CACHE_KEY, SearchScene } from '@/vrn-services/model/search-constants'
 import { HOT_WORDS, readHotWords } from '@/vrn-services/model/toufang/hot-words'
 import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
 
@@ -9,10 +10,13 @@ export const DEFAULT_SEARCH_TEXT = '海量基金申购费率1折起'
 export const SEARCH_PAGE = '/h5/v6/pages/entry/search/index'
 const SOURCE = 'stat_data=FMvrnW035050002'
 const FULL_SCREEN = 'app_navigationBarStyle=fullscreen&backgroundColor=ffededed'
-const SEARCH_DP_CACHE_KEY = 'search_toufang_cache'
 
 /** How the search page knows the page of a search bar: home, advanced and steady products. */
-const SCENES = { 1: '9', 2: '11', 3: '10' }
+const SCENES = {
+  1: SearchScene.IndexPage,
+  2: SearchScene.AdvancedPage,
+  3: SearchScene.SteadyPage,
+}
 
 /** Loads what a `search-entry` is handed: `<search-entry v-bind="search" />`. */
 export function useHotWords(nav: string, from: `${keyof typeof SCENES}`) {
