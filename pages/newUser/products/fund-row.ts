@@ -215,7 +215,6 @@ export function buildFundRow(
     wordTags: labels.flatMap(({ label_value_show: text }) => (text ? [stripRichTags(text)] : [])),
     labelFundRecomWords: splitList(product.recommend, ';'),
     labelFundComment: Number(content?.show_reviews) > 0 ? (product.comment ?? '') : '',
-    profitProbability: parseInt(third?.profit_prob?.[productId]?.profit_data, 10) || '',
     newIssue: describeNewIssue(product, time.SERVER_TIME_FORMAT),
     prizeDiscountTagTxt: '',
   }
