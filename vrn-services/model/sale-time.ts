@@ -44,6 +44,8 @@ export function splitDuration(duration: number, largest: TimeUnit = 'day') {
   }
 }
 
-/** "2024-03-05 09:30:00" reads "03月05日 09:30". */
-export const date2str = (time: string) =>
-  `${time.slice(5, 7)}月${time.slice(8, 10)}日 ${time.slice(11, 16)}`
+/** "2024-03-05 09:30:00" reads "03月05日 09:30"; what is written in another way gives none. */
+export function date2str(time: string) {
+  const [, month, day, clock] = /^\d{4}-(\d\d)-(\d\d) (\d\d:\d\d)/.exec(time) ?? []
+  return month ? `${month}月${day}日 ${clock}` : ''
+}
