@@ -29,7 +29,8 @@ function getTags(row: FundRow) {
 function getHolding({ product, fundDuration }: FundRow): Face['holding'] {
   const suggested = getSuggestedHoldingParts(product.recommended_holding_time)
   const [figure, unit] = suggested.length ? suggested : fundDuration
-  return figure && { figure, unit, caption: suggested.length ? '建议持有时长' : '持有期限' }
+  const caption = suggested.length ? '建议持有时长' : '持有期限'
+  return figure ? { figure, unit, caption } : undefined
 }
 
 function describeFace(row: FundRow, content: Content): Face {
