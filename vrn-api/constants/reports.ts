@@ -13,6 +13,9 @@ export const ReportEventKinds: readonly string[] = [
   'timestay',
 ]
 
+/** How reports say what the host has stored of the person, under "VRN_USER_TYPE". */
+export const UserTypes: Record<string, string | undefined> = { is_new_user: '1', is_vrn_user: '2' }
+
 /** How long a report may take, in ms. */
 export const REPORT_TIMEOUT = 1000
 

@@ -7,14 +7,12 @@ import { lastStepOf } from '@/vrn-api/app/reports/user-path'
 import { requireLogin } from '@/vrn-api/app/request/login-gate'
 import { getInitParams } from '@/vrn-api/common/environment'
 import { getLoginInfo, isLogin } from '@/vrn-api/common/login-info'
+import { UserTypes } from '@/vrn-api/constants/reports'
 import { VRN_MINI_PROGRAM } from '@/vrn-api/constants/settings'
 import { formatDate, toBeijingTime } from '@/vrn-api/utils/dates'
 import { pageMembers } from './page'
 import { hostAsyncStore } from './storage'
 import { getVisit } from './visit'
-
-/** By what the host has stored of the person. */
-const USER_TYPES: Record<string, string | undefined> = { is_vrn_user: '2', is_new_user: '1' }
 
 const EMPTY = Object.fromEntries(
   `fsvr_time comp_name comp_idx comp_path comp_fname tg_type qvs_data tg_ch tg_md bg_data page_key
@@ -48,7 +46,7 @@ async function describeUser() {
   userType ||= await readText('VRN_USER_TYPE')
   channel ??= readText('stat_data').then((text) => text.split('|'))
   const [fch_fm = '', fch_i = '', fch_o = ''] = await channel
-  const fuser_type = USER_TYPES[userType]
+  const fuser_type = UserTypes[userType]
   return { fuin: getLoginInfo().vruin, ...(fuser_type && { fuser_type }), fch_fm, fch_i, fch_o }
 }
 

@@ -3,14 +3,11 @@ import { sendToErrorCgi } from '@/vrn-api/app/reports/error-cgi'
 import { getUrl } from '@/vrn-api/common/environment'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
 import type { FailedCall } from '@/vrn-api/common/traits'
-import { LogType } from '@/vrn-api/constants/reports'
+import { LogType, UserTypes } from '@/vrn-api/constants/reports'
 import { safeStringify } from '@/vrn-api/utils/json'
 
-/** By what the host has stored of the person. */
-const USER_TYPES: Record<string, string | undefined> = { is_new_user: '1', is_vrn_user: '2' }
-
 export const describeUser = () => ({
-  fuser_type: USER_TYPES[localStorageAlias.getItem('VRN_USER_TYPE')],
+  fuser_type: UserTypes[localStorageAlias.getItem('VRN_USER_TYPE')],
 })
 
 const PLACEMENT_QUERY = 'furecom_query_dp_message'
