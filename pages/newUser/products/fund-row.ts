@@ -2,7 +2,6 @@
 import { fetchServerTime, type ServerTimeInfo } from '@/vrn-api/app/server-time'
 import { parseJSON } from '@/vrn-api/utils/json'
 import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
-import { stripRichTags } from '@/vrn-api/utils/text'
 import { findSkuNameAlias } from '@/components/fund/column-config'
 import { getFundTypeName } from '@/vrn-services/model/fund/fund-types'
 import { getMaxRetreatShow, type MaxRetreat } from '@/vrn-services/model/fund/item/drawdown'
@@ -24,6 +23,7 @@ import {
   buildMarkTags,
   getPersonTags,
   splitList,
+  toPlainText,
   type TaggedItem,
 } from '@/vrn-services/model/fund/item/tags'
 import { parseLabelInfo } from '@/vrn-services/model/fund/labels'
@@ -199,7 +199,7 @@ export function buildFundRow(
       (findSkuNameAlias(data.extraData) && product.sku_name_alias) || product.fund_brief_name || '',
     link: getLink(product, data, form),
     ...rate,
-    coverRateText: stripRichTags(product.cover_rate_text ?? ''),
+    coverRateText: toPlainText(product.cover_rate_text),
     fundDuration: getHoldingPieces(product),
     suggestedHoldingText: getSuggestedHoldingText(product.recommended_holding_time),
     fundRiskName: getItemRiskText(product),
@@ -212,7 +212,7 @@ export function buildFundRow(
     showActIcon,
     personShowTagArr: getPersonTags(product),
     commAttrArr: buildMarkTags(product).listTags,
-    wordTags: labels.flatMap(({ label_value_show: text }) => (text ? [stripRichTags(text)] : [])),
+    wordTags: labels.flatMap(({ label_value_show: text }) => (text ? [toPlainText(text)] : [])),
     labelFundRecomWords: splitList(product.recommend, ';'),
     labelFundComment: Number(content?.show_reviews) > 0 ? (product.comment ?? '') : '',
     newIssue: describeNewIssue(product, time.SERVER_TIME_FORMAT),

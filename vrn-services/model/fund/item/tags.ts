@@ -1,7 +1,7 @@
 // The small marks beside a product's name.
 import { isTestEnv } from '@/vrn-api/app/domains'
 import { fromTenThousandths } from '@/vrn-api/utils/amounts'
-import { stripRichTags } from '@/vrn-api/utils/text'
+import { unescapeEntities } from '@/vrn-api/utils/text'
 import { parseLabelInfo, type Label } from '../labels'
 import { getItemRiskText, getRiskText, type RiskedItem } from '../texts'
 
@@ -36,6 +36,10 @@ export interface TaggedItem extends RiskedItem {
 export const splitList = (text?: unknown, separator = '|') =>
   typeof text === 'string' ? text.split(separator).filter(Boolean) : []
 
+/** What people read of a text that may hold markup. */
+export const toPlainText = (markup: unknown) =>
+  unescapeEntities(String(markup ?? '').replace(/<\/?[a-z][^<>]*>/gi, ''))
+
 const hasFlag = (flags: Figure | undefined, flag: number) => (Number(flags) & flag) !== 0
 
 const plain = (text: string): Tag => ({ text, theme: '' })
@@ -45,7 +49,7 @@ const NET_VALUE = '净值型'
 const FOR_NEW_USERS = 1 << 20
 
 function toTag(written: string): Tag {
-  const text = stripRichTags(written)
+  const text = toPlainText(written)
   const name = text.trim().toUpperCase()
   if (name === 'HOT' || name === '热门') return orange('热门')
   if (name === 'NEW' || name === '新品首发') return { text: 'NEW', theme: 'red' }
