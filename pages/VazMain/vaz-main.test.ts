@@ -32,6 +32,7 @@ const chooseVazMain = await chooseBuiltPage('VazMain')
 const chooseVaz = () => choosePage(() => import('@/pages/vaz/main'))
 
 const RECENT = 'LatestUseMiniPrograms'
+const text = JSON.stringify
 const PHONES = ['ios', 'android'] as const
 
 const tabs = () => textsIn(rows().tabs)
@@ -113,6 +114,32 @@ it('the banner is asked for once all has settled, and what is shown stays', asyn
   expect(slides()).toHaveLength(1)
   await revisit()
   expect(slides()).toHaveLength(1)
+})
+
+it('only placements with a picture are slides, and all are stored with where they stood', async () => {
+  const plan_extra_info = text({ plan_id: '5', control_flag: '0010', ensure_id: 'E' })
+  const contentBaseData = text({ tempCompId: '12', tool_swiper_url: 'https://a/b.png' })
+  const content_list = [
+    { format_data: text({ motherBoardComponentId: 312, templateId: 9 }), plan_extra_info },
+    { format_data: text({ templateId: 9 }) },
+    { content_id: 'C', content_data: text({ componentId: 7, contentBaseData }), plan_extra_info },
+  ]
+  const position_list = [{ dp_position: '1000000003350001', content_list }]
+  await visit({
+    prepare: () => serve(BANNER, () => ({ result: '0', dp_page: '1', position_list })),
+  })
+  await pass(2000)
+  expect(slides().map(({ props }) => props.src)).toEqual(['https://a/b.png'])
+  expect(reports('栅格化数据格式化失败')).toHaveLength(1)
+
+  const stored = host.store.get('key_toufang_data_cache') as string
+  const place = { tg_md: 'tf', bg_data: { ensure_id: 'E' } }
+  const reportInfoObj = { tg_id: '5', comp_name: 'template_9', comp_idx: 1, ...place }
+  const qvsColumnData = { item_id1: 'C', item_index1: 3, ...place }
+  expect(JSON.parse(stored)).toMatchObject([
+    { component_id: 312, data: { templateId: 9, reportInfoObj } },
+    { component_id: 12, data: { pageId: '1', dpId: 5, isBlankTest: true, qvsColumnData } },
+  ])
 })
 
 describe('opening', () => {
