@@ -14,7 +14,7 @@ const getFundTags = ({ showActIcon, wordTags }: FundRow) => wordTags.slice(0, sh
 const getBaseTags = ({ uiTypeName, fundRiskName, buyLowerLimitShow }: FundRow) =>
   [uiTypeName, fundRiskName, buyLowerLimitShow].filter(Boolean)
 
-/** The operators' labels; without any, the facts say more than the risk. */
+/** Without labels of the operators there is room for more facts than the risk. */
 function getTags(row: FundRow) {
   const labels = getFundTags(row)
   const facts = labels.length ? [row.fundRiskName].filter(Boolean) : getBaseTags(row)
@@ -69,6 +69,12 @@ function buildCardStatConfig(data: CardData, row: FundRow, content: Content) {
 
 export const SOLD_OUT = '已售罄'
 
+/** Why nobody can buy it now. */
+function getClosedText({ newIssue, stampClass, stampText }: FundRow) {
+  if (newIssue?.timeStateStr === 'endSaleTime') return SOLD_OUT
+  return stampClass.includes('gray') ? stampText : ''
+}
+
 /** None unless operators have named both the program and its page. */
 function buildJumpInfo({ trans_miniapp_id: appId, trans_miniapp_path, webview_url }: Content) {
   if (!appId || !trans_miniapp_path) return undefined
@@ -87,7 +93,6 @@ export function describeCard(data: CardData, time: ServerTimeInfo) {
     product_data: isReadable ? item.product_data : '{}',
   }
   const row = buildFundRow(known, data, ROW_FORMS.card, time)!
-  const isOver = row.newIssue?.timeStateStr === 'endSaleTime'
   return {
     content,
     row,
@@ -99,8 +104,7 @@ export function describeCard(data: CardData, time: ServerTimeInfo) {
       end: row.newIssue.subscribeEndTime,
     },
     jumpInfo: buildJumpInfo(content),
-    /** Why nobody can buy it now. */
-    closedText: isOver ? SOLD_OUT : row.stampClass.includes('gray') ? row.stampText : '',
+    closedText: getClosedText(row),
     statConf: buildCardStatConfig(data, row, content),
     getFavStatConf: (isFav: boolean) =>
       safeStringify(placementStat(data, { v1: isFav ? '1' : '0' }, productStat(row.product))),

@@ -70,29 +70,33 @@ function fillProfit(line: string, product: Product, cash: SlmBalance) {
   })
 }
 
-function getClosing(closing: string | undefined, lead: number, cash: SlmBalance) {
-  const isKnown = Number(cash.retcode) === 0
-  if (isKnown && !closing?.includes(LEAD)) return closing
-  return isKnown && lead >= LEAST_LEAD ? closing?.replace(LEAD, red(`${lead}%`)) : USUAL_CLOSING
+function fillOpening(line: string, { slm_balance, yg_lq_balance }: SlmBalance) {
+  const filled = fillIdleAmount(line, 'idle_amount', slm_balance, '亲爱的Sumlo用户')
+  return fillIdleAmount(filled, 'lq_idle_amount', yg_lq_balance, '亲爱的Varnelo新用户')
 }
 
-/** `ext8` is the text, which may end with "|" and a link. One line of it can lack what it needs. */
+function fillLead(line: string, lead: number) {
+  if (!line.includes(LEAD)) return line
+  return lead < LEAST_LEAD ? USUAL_CLOSING : line.replace(LEAD, red(`${lead}%`))
+}
+
+/** `ext8` is the text, which may end with "|" and a link. A line that lacks a value is left out. */
 export function buildGreetingLines(
   { ext8, ext4 }: { ext8?: string; ext4?: string },
   product: Product,
   cash: SlmBalance,
 ) {
   const [text, link = ext4 ?? ''] = String(ext8 ?? '').split('|')
-  let [opening, closing] = text.split('<br>') as [string, string?]
+  const [opening, closing = ''] = text.split('<br>')
   const isKnown = Number(cash.retcode) === 0
   const lead = isKnown ? getLead(product, cash) : 0
-  closing = getClosing(closing, lead, cash)
-  if (isKnown) {
-    opening = fillIdleAmount(opening, 'idle_amount', cash.slm_balance, '亲爱的Sumlo用户')
-    opening = fillIdleAmount(opening, 'lq_idle_amount', cash.yg_lq_balance, '亲爱的Varnelo新用户')
-  }
-  const markup = [opening.replace(IDLE_DAYS, '$1天'), closing ?? '']
-    .map((line) => (isKnown ? fillProfit(line, product, cash) : line))
+  const lines = isKnown
+    ? [fillOpening(opening, cash), fillLead(closing, lead)].map((line) =>
+        fillProfit(line, product, cash),
+      )
+    : [opening, USUAL_CLOSING]
+  const markup = lines
+    .map((line) => line.replace(IDLE_DAYS, '$1天'))
     .filter((line) => line && !PLACEHOLDER.test(line))
     .join(lead < LEAST_LEAD ? '，' : '<br/>')
   return markup ? { lines: readMarkup(markup), link } : undefined

@@ -195,7 +195,7 @@ describe('a new fund', () => {
     [
       '2026-12-29 10:30:00',
       { subscribe_start_time: '2026-12-26 09:30:00' },
-      ['即将开售', '12月26日 09:30 开始', 'Buy'],
+      ['即将开售', '12月26日 09:30 开售', 'Buy'],
     ],
     [undefined, {}, ['认购中', 'Buy']],
   ])('that is sold until %s with %j shows %j', async (end, more, texts) => {
