@@ -21,9 +21,10 @@ function convert(size: number) {
   return Math.sign(size) * Math.max(Math.round(pixels / onePixel), 1) * onePixel
 }
 
-/** For a page that is as large on every screen. Call it before the first size is converted. */
+/** For a page that is as large on every screen. Call it before anything is drawn. */
 export function fixUnits() {
   scale = { width: PHONE_WIDTH, onePixel: Native.OnePixel }
+  remCache.clear()
 }
 
 /** From design units to the host's pixels. */

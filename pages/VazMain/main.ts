@@ -8,18 +8,18 @@ import { sendToErrorCgi } from '@/vrn-api/app/reports/error-cgi'
 import { alsoSendErrorsTo } from '@/vrn-api/app/send-error'
 import { setTraits } from '@/vrn-api/common/traits'
 import { INIT_PARAMS_KEY } from '@/vrn-api/constants/storage-keys'
-import { useAddressForm } from './shell/address-form'
+import { writeCallsAsAddresses } from './shell/address-form'
 import App from './shell/app.vue'
 import { componentMembers } from './shell/component-members'
 import { followUncaughtErrors, handleError } from './shell/errors'
 import { describePage } from './shell/monitoring'
-import { getCurrentPages, pageMembers } from './shell/page'
+import { getCurrentPages } from './shell/page'
 import { memoryStore } from './shell/storage'
 import VazMain from './vaz-main.vue'
 
 setTraits({ reportsByItself: true, hasOlderRequests: true })
 alsoSendErrorsTo(sendToErrorCgi)
-useAddressForm()
+writeCallsAsAddresses()
 fixUnits()
 followUncaughtErrors()
 
@@ -30,7 +30,7 @@ const app = createApp(App, {
   styleOptions: { beforeLoadStyle: uniStyleTransform },
 })
 app.config.errorHandler = handleError
-Object.assign(app.config.globalProperties, componentMembers, pageMembers)
+Object.assign(app.config.globalProperties, componentMembers)
 app.component('dravo-swiper', DravoSwiper)
 app.component('dravo-swiper-item', DravoSwiperItem)
 app.component('vaz-main', VazMain)

@@ -12,7 +12,7 @@ function toAddress(method: string, params?: object) {
 }
 
 /** On a "zentra" host the calls of its own module become addresses, whoever makes them. */
-export function useAddressForm() {
+export function writeCallsAsAddresses() {
   const adapt =
     <Answer>(call: (module: string, method: string, ...args: any[]) => Answer) =>
     (module: string, method: string, ...args: any[]) =>

@@ -10,7 +10,7 @@ import { getLoginInfo, isLogin } from '@/vrn-api/common/login-info'
 import { UserTypes } from '@/vrn-api/constants/reports'
 import { VRN_MINI_PROGRAM } from '@/vrn-api/constants/settings'
 import { formatDate, toBeijingTime } from '@/vrn-api/utils/dates'
-import { pageMembers } from './page'
+import { PAGE_PATH } from './page'
 import { hostAsyncStore } from './storage'
 import { getVisit } from './visit'
 
@@ -62,7 +62,7 @@ async function describe(given: Fields): Promise<Fields> {
     fos: Native.Platform,
     fsskey: visit.key,
     fidx: `${lastStepOf(visit).index}.${nextBeacon++}`,
-    fpath: `/app/vrn${pageMembers.getPath()}`,
+    fpath: `/app/vrn${PAGE_PATH}`,
     tg_id: given.tg_id,
     item_id1: given.item_id1,
     item_id2: given.item_id2,

@@ -4,6 +4,7 @@ import { request, type RequestOptions } from '@/vrn-api/app/request'
 import { wardel } from '@/vrn-api/app/wardel'
 import { clickStatOfQvs } from './beacon'
 import { sendError } from './errors'
+import { PAGE_PATH } from './page'
 import { browQvs, browRun, clickQvs, emitBrowScroll } from './reports'
 import { router } from './router'
 import { proxyEventHandler } from './taps'
@@ -11,6 +12,7 @@ import { proxyEventHandler } from './taps'
 /** What every component has, in its template too, and so the app that `getApp()` answers. */
 export const componentMembers = {
   ...router,
+  getPath: () => PAGE_PATH,
   request: (url: string, params?: Record<string, any>, options?: RequestOptions) =>
     request(url, params, { ...options, cache: false }),
   sendError,

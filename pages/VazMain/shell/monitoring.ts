@@ -2,23 +2,21 @@ import { wardel } from '@/vrn-api/app/wardel'
 import { getInitParams } from '@/vrn-api/common/environment'
 import { DomainTable } from '@/vrn-api/constants/domains'
 import { TOOLBOX_MONITORING_ID } from '@/vrn-api/constants/settings'
-import { pageMembers } from './page'
+import { PAGE_PATH } from './page'
 
 /** Tells the monitoring which page it looks at, and how closely. */
 export function describePage() {
-  const start = getInitParams()
-  const { sign = 'none', isForce = false, nativeType = 'native' } = start
-  const { pageMapVersion = '', channel = '0', SDKVersion = '0' } = start
+  const { sign, isForce, nativeType, pageMapVersion, channel, SDKVersion } = getInitParams()
   wardel.setConfig({
     id: TOOLBOX_MONITORING_ID,
     reportApiSpeed: true,
     reportAssetSpeed: true,
     offlineLogExp: 5,
     repeat: 3,
-    ext1: `${sign}-${isForce}-${nativeType}`,
-    ext2: pageMapVersion,
-    pageUrl: pageMembers.getPath(),
-    version: `${channel}:${SDKVersion}`,
+    ext1: `${sign || 'none'}-${isForce || false}-${nativeType || 'native'}`,
+    ext2: pageMapVersion || '',
+    pageUrl: PAGE_PATH,
+    version: `${channel || 0}:${SDKVersion || 0}`,
     api: { apiDetail: true, reportRequest: false },
   })
 }

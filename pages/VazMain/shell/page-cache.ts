@@ -1,5 +1,5 @@
 // What the page may keep for itself: some values as long as it runs, and one record in the host.
-import { pageMembers } from './page'
+import { PAGE_PATH } from './page'
 import { hostAsyncStore, memoryStore } from './storage'
 
 interface Entry {
@@ -9,7 +9,7 @@ interface Entry {
 }
 
 const LIFETIME = 180000
-const NAMESPACE = pageMembers.getPath().split('/').filter(Boolean).join('-')
+const NAMESPACE = PAGE_PATH.split('/').filter(Boolean).join('-')
 const DISK_KEY = `MBP_LOCAL_CACHE_${NAMESPACE}`
 
 const toMemoryKey = (key: string) => `MBP_MEMORY_CACHE_${NAMESPACE}_${key}`

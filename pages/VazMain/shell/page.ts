@@ -1,7 +1,5 @@
-/** The one page of this bundle. */
-const PATH = '/pages/vaz/main/index'
+/** The path of this bundle's one page. */
+export const PAGE_PATH = '/pages/vaz/main/index'
 
-/** What the library asks of a router and of the page stack. */
-export const pageMembers = { getPath: () => PATH }
-
-export const getCurrentPages = () => [{ route: PATH.slice(1) }]
+/** The page stack, as the library looks for the current page. */
+export const getCurrentPages = () => [{ route: PAGE_PATH.slice(1) }]

@@ -13,6 +13,7 @@ import {
   serve,
   tap,
   visit,
+  type Visit,
 } from '@/tools/checks/fixtures/toolbox'
 
 await chooseBuiltPage('VazMain')
@@ -27,6 +28,20 @@ it.each(['2.0.0', '3.6.0'])('registers by one name on host %s', async (hostVersi
   expect(calls('register.regist')).toEqual([['Demo']])
 })
 
+it('is as large on a wide screen as on any other', async () => {
+  const size = { width: 430, height: 932, statusBarHeight: 59 }
+  await visit({ window: size, screen: { ...size, scale: 3 } } as Visit)
+  expect(host.find('理财工具箱').props.style.fontSize).toBe(24)
+})
+
+it('asks for what visitors may see without login data', async () => {
+  await visit({ user: 'visitor' })
+  await settle()
+  const [{ body, headers }] = requestsOf(BANNER)
+  expect([headers.cookie, JSON.parse(body).g_tk]).toEqual([undefined, undefined])
+  expect(told('info')).toEqual([])
+})
+
 it('writes its host calls as addresses where the host wants that, and works as elsewhere', async () => {
   await visit({ startParams: { nativeType: 'zentra' } })
   await settle()
@@ -36,6 +51,7 @@ it('writes its host calls as addresses where the host wants that, and works as e
   )
   expect(addresses).toContain('vrnbridge://yg/getSystemInfo')
   expect(sent(CATALOGUE)).toHaveLength(1)
+  expect(told('setConfig')[0]).toMatchObject({ ext1: 'none-false-zentra' })
   await tap('北向资金')
   expect(calls('yg.callNative').flat().at(-1)).toMatch(/^vrnbridge:\/\/yg\/openMiniApp\?params=/)
   expect(host.calls.map(([name]) => name)).not.toContain('yg.openMiniApp')
