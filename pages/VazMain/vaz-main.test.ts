@@ -14,7 +14,10 @@ import {
   host,
   list,
   never,
+  page,
   pass,
+  program,
+  RECENT,
   recentTools,
   refuse,
   reports,
@@ -22,33 +25,22 @@ import {
   rows,
   sent,
   serve,
+  slides,
+  tabs,
   tap,
-  textsIn,
-  visit,
   type Visit,
+  visit,
 } from '@/tools/checks/fixtures/toolbox'
 
 const chooseVazMain = await chooseBuiltPage('VazMain')
 const chooseVaz = () => choosePage(() => import('@/pages/vaz/main'))
 
-const RECENT = 'LatestUseMiniPrograms'
 const text = JSON.stringify
 const PHONES = ['ios', 'android'] as const
 
-const tabs = () => textsIn(rows().tabs)
-const slides = () => host.findAll({ name: 'ViewPagerItem' }).map(({ children }) => children[0])
 const isLoading = () => host.text().includes('加载中')
 const failures = () => calls('yg.wardelReport').map(([{ business, info }]) => [business, info])
 const failuresOf = (business: string) => failures().filter(([each]) => each === business)
-
-const program = (tool_name: string, more?: object) => ({
-  tool_name,
-  continer_type: 2,
-  tool_app_id: `app ${tool_name}`,
-  tool_url: 'home',
-  ...more,
-})
-const page = (tool_name: string, tool_url: string) => ({ tool_name, continer_type: 1, tool_url })
 
 /** The page's second start shows what its first one was answered. */
 async function visitWith(tools: object[], how?: Visit) {
@@ -227,6 +219,11 @@ describe('recent tools', () => {
     })
     await pass(50)
     expect([recentTools(), failures()]).toEqual([['甲'], []])
+
+    await visit()
+    await pass(50)
+    const info = 'read data form native fail, -1'
+    expect(failures()).toEqual([['localDataReadFailed', info]])
   })
 
   it('are none when nobody can read them', async () => {

@@ -8,7 +8,10 @@ import {
   fail,
   host,
   never,
+  page,
   pass,
+  program,
+  RECENT,
   recentTools,
   refuse,
   reports,
@@ -17,21 +20,10 @@ import {
   sent,
   serve,
   tap,
-  visit,
   type Visit,
+  visit,
 } from '@/tools/checks/fixtures/toolbox'
 import { TOOL_PARTNERS } from '@/vrn-api/constants/settings'
-
-const RECENT = 'LatestUseMiniPrograms'
-
-const program = (tool_name: string, more?: object) => ({
-  tool_name,
-  continer_type: 2,
-  tool_app_id: `app ${tool_name}`,
-  tool_url: 'home',
-  ...more,
-})
-const page = (tool_name: string, tool_url?: string) => ({ tool_name, continer_type: 1, tool_url })
 
 const visitWith = (...tools: object[]) =>
   visit({ prepare: () => serve(CATALOGUE, catalogueOf(...tools)) })

@@ -19,17 +19,16 @@ import {
   revisit,
   rows,
   serve,
+  slides,
+  tabs,
   tap,
-  textsIn,
   visit,
 } from '@/tools/checks/fixtures/toolbox'
 
 const BUILT_IN = ['看行情', '览资讯', '选基金', '管资产', '享生活']
 const SERVED = ['选基金', '看行情', '算一算', '管资产', '享生活']
 
-const tabs = () => textsIn(rows().tabs)
 const pager = () => host.find({ name: 'ViewPager' })
-const slides = () => host.findAll({ name: 'ViewPagerItem' }).map(({ children }) => children[0])
 const silence = () => [CATALOGUE, BANNER].forEach((method) => serve(method, never))
 const tapLabel = (accessibilityLabel: string) => host.tap(host.find({ accessibilityLabel }))
 
