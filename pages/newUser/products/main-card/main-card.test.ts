@@ -154,14 +154,12 @@ describe('what it asks for', () => {
     const favorFundList = [{ fundCode: '1', spid: '2' }]
     serve(FAVOURITES, { retcode: '0', data: JSON.stringify({ favorFundList }) })
     await show({ show_fav: 1 })
-    expect([shown().slice(-2), confOf(SWITCH).v1]).toEqual([
-      ['看好这只产品？加个自选吧', '已自选'],
-      '1',
-    ])
-    for (const text of ['已自选', '加自选']) {
-      await host.tap(host.find(text))
-      await pass(0)
-    }
+    expect([shown().slice(-2), confOf(SWITCH).v1]).toEqual([['可在自选中查看', '已自选'], '1'])
+    await host.tap(host.find('已自选'))
+    await pass(0)
+    expect(shown().slice(-2)).toEqual(['看好这只产品？加个自选吧', '加自选'])
+    await host.tap(host.find('加自选'))
+    await pass(0)
     expect(shown().pop()).toBe('已自选')
     expect(
       emit.mock.calls.flatMap(([name, options]) => (name === 'view.showToast' ? options : [])),
