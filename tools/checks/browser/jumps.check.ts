@@ -29,4 +29,11 @@ for (const platform of ['ios', 'android'] as const) {
     await goTo(page, { type: 'app.openMiniApp', appId: 'a1', path: 'pages/a' })
     await page.getByText('a1 /pages/a').waitFor()
   })
+
+  test(`on the visitors' page a jump leads to the login, ${platform}`, async () => {
+    const { page } = await openPreview('newUser', { platform, user: 'visitor' })
+    await goTo(page, { path: '/pages/basic-product/message/index/index' })
+    await page.getByText('The app asks for the login').waitFor()
+    assert.equal(new URL(page.url()).searchParams.get('bundle'), 'newUser')
+  })
 }
