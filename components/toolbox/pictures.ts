@@ -39,7 +39,7 @@ export const FEEDBACK = draw(
   216,
   108,
   faint(area(BLUE, circle(54, 54, 48))) +
-    area(BLUE, box(19, 27, 56, 38, 9) + 'M30 64v11l13-11z') +
+    area(BLUE, box(19, 27, 56, 38, 9) + 'M30 64h13l-13 11z') +
     thick(3.5, line('#fff', 'M31 40h32M31 51h18')) +
     area(GOLD, box(56, 54, 35, 25, 8) + 'M83 78v8l-10-8z') +
     area('#fff', circle(65.5, 66.5, 2.2) + circle(73.5, 66.5, 2.2) + circle(81.5, 66.5, 2.2)),
