@@ -116,6 +116,16 @@ it('looks for a window over the page, unless the address forbids it', async () =
   expect(asked(PLACEMENTS).join()).not.toContain(WINDOWS)
 })
 
+it.each<[Visit, boolean]>([
+  [{}, false],
+  [{ time: '2027-02-06T10:30' }, true],
+  [{ startParams: { isSkin: 'chineseNewYear' } }, true],
+  [{ startParams: { isSkin: 'another' } }, false],
+])('with %j the header is dressed for the new year: %s', async (chosen, isDressed) => {
+  await visit(chosen)
+  expect(host.findAll(({ props }) => /new-year/.test(props.src))).toHaveLength(Number(isDressed))
+})
+
 it.each([
   ['brings what is new', placeLess, LESS],
   [
