@@ -24,7 +24,7 @@ export const devices: Record<Platform, Record<string, Device>> = {
 }
 
 /** Before this version an Android host draws the status bar of these tabs itself. */
-const OWN_BAR = { before: '3.2.6', bundles: ['index', 'mine'] }
+const OWN_BAR = { before: '3.2.6', bundles: ['index', 'mine', 'newUser'] }
 
 export const startsBelowBar = (platform: Platform, hostVersion: string, bundle: string) =>
   platform === 'android' &&
