@@ -75,6 +75,22 @@ it('numbers its beacons by the starts of the page, and counts them', async () =>
   expect(reports('page_show')).toMatchObject([{ fsskey, evt: 'brow', evt_p: 'onvision' }])
 })
 
+it.each([
+  ['is continued', { key: 'k', path: [{ index: 10007, time: 0 }] }, 'k', '10008.10001'],
+  ['is begun anew when it has no step', { key: 'k', path: [] }, expect.any(String), '10001.10001'],
+])('a stored visit %s', async (_, v, fsskey, fidx) => {
+  const stored = { 'BI-userPath-report': { v }, stat_data: 'a|b', VRN_USER_TYPE: 'is_vrn_user' }
+  await visit({
+    prepare() {
+      for (const [key, data] of Object.entries(stored)) {
+        host.store.set(key, JSON.stringify({ data }))
+      }
+    },
+  })
+  const [first] = reports('discuss_button')
+  expect(first).toMatchObject({ fsskey, fidx, fch_fm: 'a', fch_i: 'b', fch_o: '', fuser_type: '2' })
+})
+
 it('reports what comes into view, at most eight at a time', async () => {
   await visit()
   await pass(2000)
