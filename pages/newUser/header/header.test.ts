@@ -75,7 +75,7 @@ test('the search bar rolls its own hot words in their order, and its button sear
   expect(reported('click', SEARCH).map(({ txt }) => txt)).toEqual(['乙', '甲', '乙'])
 })
 
-test('a page may ask for the entry of the message centre, with a number or a dot', async () => {
+test('a page may ask for the entry of the message centre, with a number', async () => {
   await showSearch([])
   const send = async (message: object) => {
     EventBus.$emit('AppMessage', message)
@@ -86,7 +86,15 @@ test('a page may ask for the entry of the message centre, with a number or a dot
   expect(await send({ isShowMessage: true, msgType: '1', unReadNum: '5' })).toEqual(['5'])
   await host.tap(viewOf('active-header.message_center'))
   expect(opened()).toEqual([expect.stringMatching(/^vrn:\/\/dravo\?business=message/)])
-  expect(reported('click', 'active-header.message_center')).toMatchObject([{ v1: '1', v2: '5' }])
+  EventBus.$emit('dravoNewUserEvent')
+  await pass(500)
+  await host.tap(viewOf('active-header.message_center'))
+  const message = { v1: '1', v2: '5' }
+  expect(reported('click', 'active-header.message_center')).toMatchObject([
+    { ...message, sub_type2: '1000000001020224' },
+    { ...message, sub_type2: '1000000001220136' },
+  ])
+  expect(await send({ isShowMessage: false, msgType: '1', unReadNum: '5' })).toEqual([])
 })
 
 const NOTICE = {
