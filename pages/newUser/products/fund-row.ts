@@ -1,7 +1,7 @@
 // One product of a placement, as the lists and the main card draw it.
 import { fetchServerTime, type ServerTimeInfo } from '@/vrn-api/app/server-time'
 import { parseJSON } from '@/vrn-api/utils/json'
-import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
+import { compactObject, isPlainObject, toRecords } from '@/vrn-api/utils/records'
 import { findSkuNameAlias } from '@/components/fund/column-config'
 import { getFundTypeName } from '@/vrn-services/model/fund/fund-types'
 import { getMaxRetreatShow, type MaxRetreat } from '@/vrn-services/model/fund/item/drawdown'
@@ -116,7 +116,8 @@ function signRate(rate: string, value?: Figure) {
 
 /** Without a rate it reads "0.00%", in no colour and without a caption. */
 function describeRate(product: FundProduct, { contentBaseData }: Data, form: RowForm) {
-  const { profit_rate, profit_rate_format: format } = product
+  const { profit_rate } = product
+  const format = String(product.profit_rate_format ?? '')
   if (!format) {
     return { rate: 0, rateFormat: '0.00%', rateShown: '0.00%', rateText: '', rateClass: '' }
   }
@@ -137,7 +138,7 @@ function describeRate(product: FundProduct, { contentBaseData }: Data, form: Row
 }
 
 /** Tells the page that opens where it was opened from. */
-const withDpPage = (link: string) => `${link}${link.includes('?') ? '&' : '?'}dp_page=1`
+const withDpPage = (link: string) => `${link}${/\?/.test(link) ? '&' : '?'}dp_page=1`
 
 function getLink(product: FundProduct, data: Data, form: RowForm) {
   const placed = form.getPlacedLink?.(product, data)
@@ -160,6 +161,19 @@ const describeNewIssue = (product: FundProduct, now: string) =>
       }
     : undefined
 
+/** All other fields are texts and numbers. */
+const NESTED_FIELDS = ['label_info', 'max_retreat_info']
+
+function readProduct(item?: PlacementItem): FundProduct | undefined {
+  const written: unknown = item?.product_id && parseJSON(item.product_data)
+  if (!isPlainObject(written)) return undefined
+  const fields = compactObject(written, {
+    filter: (value, key) => typeof value !== 'object' || NESTED_FIELDS.includes(key),
+  })
+  // Some sources write 0 for a product that is no combination.
+  return Number(fields.union_id) === 0 ? { ...fields, union_id: '' } : fields
+}
+
 /** None for an item that can't be read. */
 export function buildFundRow(
   item: PlacementItem | undefined,
@@ -167,8 +181,8 @@ export function buildFundRow(
   form: RowForm,
   time: ServerTimeInfo,
 ) {
-  const written: unknown = item?.product_id && parseJSON(item.product_data)
-  if (!isPlainObject(written)) return undefined
+  const written = readProduct(item)
+  if (!written) return undefined
 
   const productId = item!.product_id!
   const { contentBaseData: content, thirdData: third } = data

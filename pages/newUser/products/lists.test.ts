@@ -112,6 +112,11 @@ describe('steady products', () => {
       ['A', '+3.00%', '近1年涨跌幅'],
     ],
     ['a product that is sold out', { buy_state: 4 }, ['A', '已售罄', '+3.00%']],
+    [
+      'what is left of a spoiled one',
+      { profit_rate_format: [], risk_level: {}, union_id: 0, buy_end_time: 5 },
+      ['A', '0.00%', '灵活申赎', '债券型'],
+    ],
     ['a text in place of the rate', { cover_rate_text: '<b>3</b>%&amp;more' }, ['A', '3%&more']],
   ])('show %s', async (_, product, texts) => {
     await showTabs([{ fund_code: 'A', ...product }], { show_tab: 2, bnt_text: 'Buy' })

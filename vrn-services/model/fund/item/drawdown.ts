@@ -18,7 +18,7 @@ export function getMaxRetreatShow(item: {
   profit_rate_key?: string
 }) {
   const { i_1year_max_retreat, i_setup_max_retreat } = item.max_retreat_info ?? {}
-  return item.profit_rate_key?.startsWith('year1_')
+  return String(item.profit_rate_key).startsWith('year1_')
     ? { show_max_retreat_show: toFall(i_1year_max_retreat), show_max_retreat_text_show: '近1年' }
     : { show_max_retreat_show: toFall(i_setup_max_retreat), show_max_retreat_text_show: '成立以来' }
 }

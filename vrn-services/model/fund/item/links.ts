@@ -21,7 +21,8 @@ const FUND_SALES = 4
 
 const isWealthSubsidiarySpid = (id = '') => WEALTH_SUBSIDIARIES.partnerIds.includes(id)
 
-const getCombination = ({ fofId, union_id }: LinkedItem) =>
+/** Some sources write "0" for none. */
+export const getCombination = ({ fofId, union_id }: Pick<LinkedItem, 'fofId' | 'union_id'>) =>
   fofId || (String(union_id) !== '0' && union_id)
 
 const getStatData = (options: FundLinkOptions) => options.stat_data || getPageParam('stat_data')

@@ -29,13 +29,13 @@ export interface SoldItem {
   /** Bit 0: the product is being raised. */
   handle_bits?: Figure
   buy_state?: Figure
-  buy_start_time?: string
-  buy_end_time?: string
+  buy_start_time?: Figure
+  buy_end_time?: Figure
   gray_state?: Figure
 }
 
-const toDigits = (time: string | undefined, fallback: string) =>
-  time?.replace(/\D/g, '') || fallback
+const toDigits = (time: Figure | undefined, fallback: string) =>
+  String(time ?? '').replace(/\D/g, '') || fallback
 
 /** Where the raising period of a product stands at a server time of 14 digits. */
 function getRaising(item: SoldItem, now: string) {

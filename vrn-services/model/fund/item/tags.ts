@@ -4,6 +4,7 @@ import { fromTenThousandths } from '@/vrn-api/utils/amounts'
 import { unescapeEntities } from '@/vrn-api/utils/text'
 import { parseLabelInfo, type Label } from '../labels'
 import { getItemRiskText, getRiskText, type RiskedItem } from '../texts'
+import { getCombination } from './links'
 
 type Figure = string | number | null
 
@@ -17,7 +18,7 @@ export interface TaggedItem extends RiskedItem {
   ui_type?: Figure
   ui_type_name?: string
   fund_brief_name?: string
-  union_id?: Figure
+  union_id?: string | number
   fofId?: string
   is_plus?: unknown
   buy_exflag?: Figure
@@ -36,9 +37,11 @@ export interface TaggedItem extends RiskedItem {
 export const splitList = (text?: unknown, separator = '|') =>
   typeof text === 'string' ? text.split(separator).filter(Boolean) : []
 
-/** What people read of a text that may hold markup. */
+/** What people read of a text that may hold markup. What is no text says nothing. */
 export const toPlainText = (markup: unknown) =>
-  unescapeEntities(String(markup ?? '').replace(/<\/?[a-z][^<>]*>/gi, ''))
+  ['string', 'number'].includes(typeof markup)
+    ? unescapeEntities(String(markup).replace(/<\/?[a-z][^<>]*>/gi, ''))
+    : ''
 
 const hasFlag = (flags: Figure | undefined, flag: number) => (Number(flags) & flag) !== 0
 
@@ -96,7 +99,7 @@ export function buildMarkTags(item: TaggedItem) {
   const tags = [
     ...(hasFlag(item.buy_exflag, FOR_NEW_USERS) ? [plain('新用户优先买')] : []),
     ...(item.is_plus ? [plain('Halvek')] : []),
-    ...(item.union_id || item.fofId ? [plain('组合')] : []),
+    ...(getCombination(item) ? [plain('组合')] : []),
     ...marks.filter((mark) => mark !== NET_VALUE).map(toTag),
     ...labels.flatMap(({ label_value_show }) =>
       label_value_show ? [toTag(label_value_show)] : [],
