@@ -56,6 +56,7 @@ const readPageNotice = async () => toRecords<NoticeRecord>(await fetchVtools(FIL
 /** The notice of a fund's scene, or that of the page; nothing while none is due. */
 export async function findNotice(scene = 0) {
   const notice: NoticeRecord = asRecord(await (scene ? readFundNotice(scene) : readPageNotice()))
-  if (!notice.title || !(await isValidNotice(notice))) return
-  return { noticeTitle: String(notice.title), noticeLink: notice.link || '' }
+  const { title, link } = notice
+  if (!title || typeof title !== 'string' || !(await isValidNotice(notice))) return
+  return { noticeTitle: title, noticeLink: link || '' }
 }
