@@ -33,7 +33,7 @@ function readRecord(answer: { retcode: number; data: string }): LoginInfo {
   return record
 }
 
-export interface LoginOptions {
+interface LoginOptions {
   /** Has the host log the user in again instead of reading its record. */
   reAuth?: boolean
   /** Forgets the page's copy of the record first. */

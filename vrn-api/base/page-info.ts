@@ -16,7 +16,7 @@ export interface PageLocation {
 type PageHook = 'launch' | 'load' | 'show' | 'hide' | 'unload' | ''
 
 /** How a page came to be shown. */
-export const PageScene = {
+const PageScene = {
   UNKNOWN: 0,
   LOADED: 1,
   SHOWN_AGAIN: 2,

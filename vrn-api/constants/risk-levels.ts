@@ -1,4 +1,4 @@
-export interface RiskLevelEntry {
+interface RiskLevelEntry {
   name: string
   /** Order of the levels, lowest first. */
   level: number
