@@ -60,11 +60,13 @@ it.each([
 it.each([
   ['is on no host', () => new Response('', { status: 502 }), []],
   ['makes no sense', () => ({ img_cdn: { env: null } }), ['domain-fetch-error']],
+  ['has lost a site', () => ({ bravik: null }), []],
+  ['has lost a host', () => ({ bravik: { domain: '' } }), []],
 ])('keeps the hosts that it knows when the domain file %s', async (_, service, logcodes) => {
   const { checkEntityDomain, fetchDomainConfig } = await load()
   host.server.services[DOMAIN_FILE] = service
   await fetchDomainConfig()
-  expect(checkEntityDomain()).toBe(true)
+  expect(checkEntityDomain('bravik', { targetHost: 'www.bravik.example.com' })).toBe(true)
   expect(reports().map(([, report]) => report.logcode)).toEqual(logcodes)
 })
 

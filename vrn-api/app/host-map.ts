@@ -18,8 +18,8 @@ const SITES = ['kelmorawm', 'bravik', 'Zuzararer']
 function buildHostMap(domains: Domains) {
   const hosts: Record<string, HostEntry | undefined> = {}
   for (const [domainName, original] of Object.entries(DomainTable)) {
-    const entry = domains[domainName]
-    if (!entry?.domain) continue
+    // What the configuration has spoiled stays where it was.
+    const entry = domains[domainName]?.domain ? domains[domainName] : original
     hosts[original.domain] = { ...original, domainName }
     hosts[entry.domain] = { ...entry, domainName }
 
