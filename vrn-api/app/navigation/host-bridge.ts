@@ -54,7 +54,7 @@ const methods = {
   prefetch: (params: object) => void askAndLog('prefetch', params),
 
   getSystemInfo: getSystemInfoCached,
-  checkAppVersion: async () => (await askSafely('checkAppVersion')).data || {},
+  checkAppVersion: async () => (await askSafely('checkAppVersion'))?.data || {},
   getCacheSize: () => askSafely('getCacheSize'),
   getDezmoString,
   getAppConfig,

@@ -54,7 +54,7 @@ function readAbtResults({ abt_results, abt_retcode, front_end_trace_id }: Record
 function readGrayResults({ gray_results, front_end_trace_id }: Record<string, any>) {
   const results = toRecords(gray_results).map((result) => {
     const { exp_id, policy_id, version_type } = result
-    const exp_versions = exp_id === 'null' ? policy_id : `${exp_id}:${policy_id}`
+    const exp_versions = (exp_id ?? 'null') === 'null' ? policy_id : `${exp_id}:${policy_id}`
     return {
       ...result,
       hasGrayVersion: Number(version_type || 0) !== 0,

@@ -392,7 +392,7 @@ describe('an answer', () => {
         { policy_id: '10000', abt_param: '{"group_name":"none","version_type":"1"}' },
         { policy_id: '7', abt_param: '{"group_name":"card","version_type":"2"}' },
       ],
-      gray_results: [{ exp_id: 'null', policy_id: '8', version_type: 1 }],
+      gray_results: [{ exp_id: 'null', policy_id: '8', version_type: 1 }, { policy_id: '9' }],
       gray_result_version_type: ['0', '1'],
     })
     const answer = await request(RPC)
@@ -405,6 +405,7 @@ describe('an answer', () => {
     })
     expect(answer.frontEndGrayResult).toMatchObject([
       { isExpGroup: true, qvsReportData: { qvs_data: '{"abt_versions":"8","exp_versions":"8"}' } },
+      { isExpGroup: false, qvsReportData: { qvs_data: '{"abt_versions":"9","exp_versions":"9"}' } },
     ])
     expect(answer.hasGrayVersion).toBe(true)
   })
