@@ -1,19 +1,25 @@
 import { CLOSED_DAYS, FIRST_DAY, LAST_DAY } from './trading-days-data'
 
 const CLOSING_HOUR = 15
-
-const TRADING_DAYS = listTradingDays()
+const DAY = 86400000
 
 function listTradingDays(): string[] {
   const days: string[] = []
-  const last = new Date(LAST_DAY)
-  for (const day = new Date(FIRST_DAY); day <= last; day.setUTCDate(day.getUTCDate() + 1)) {
+  const last = Date.parse(LAST_DAY)
+  for (let time = Date.parse(FIRST_DAY); time <= last; time += DAY) {
+    const day = new Date(time)
     const isWeekend = day.getUTCDay() % 6 === 0
-    const text = day.toISOString().slice(0, 10).replace(/-/g, '')
+    const month = day.getUTCFullYear() * 100 + day.getUTCMonth() + 1
+    const text = String(month * 100 + day.getUTCDate())
     if (!isWeekend && !CLOSED_DAYS.includes(text)) days.push(text)
   }
   return days
 }
+
+let tradingDays: string[] | undefined
+
+/** Made when it is first needed: scripts are loaded before anything shows. */
+const getTradingDays = () => (tradingDays ??= listTradingDays())
 
 const warnRetiring = (name: string) =>
   console.warn(`${name}下线中、不要使用，请业务接口返回tday字段使用！`)
@@ -21,7 +27,7 @@ const warnRetiring = (name: string) =>
 /** True when the date of a server time ("20251205140000") is a trading day. */
 export function isTday(moment?: string | null): boolean {
   warnRetiring('isTday')
-  return TRADING_DAYS.includes(moment?.slice(0, 8) ?? '')
+  return getTradingDays().includes(moment?.slice(0, 8) ?? '')
 }
 
 /** True until the exchanges close, and for a date without an hour. */
@@ -35,11 +41,12 @@ export function getTday(moment?: string | null, offset = 0, advanceAfterClose = 
   warnRetiring('getTday')
   if (!moment) return -1
   const day = moment.slice(0, 8)
-  const index = TRADING_DAYS.findIndex((tradingDay) => tradingDay >= day)
+  const days = getTradingDays()
+  const index = days.findIndex((tradingDay) => tradingDay >= day)
   if (index < 0) return 0
-  const isClosed = TRADING_DAYS[index] === day && !isBeforeCutoff(moment)
+  const isClosed = days[index] === day && !isBeforeCutoff(moment)
   return tdayAt(index + offset + (isClosed && advanceAfterClose ? 1 : 0))
 }
 
 /** The trading day at a place of the calendar, -1 outside it. */
-export const tdayAt = (position: number) => Number(TRADING_DAYS[position] ?? -1)
+export const tdayAt = (position: number) => Number(getTradingDays()[position] ?? -1)
