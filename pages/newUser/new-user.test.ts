@@ -1,6 +1,7 @@
 // The built page as the host sees it. How it looks: tools/checks/browser/newUser/page.check.ts.
 import { expect, it } from 'vitest'
 import { createPlacements } from '@/host/server/services/placements'
+import type { Sample } from '@/host/server/services/placements/sample'
 import { VISITORS } from '@/host/server/services/placements/samples/visitors'
 import type { NativeView } from '@/host/tree'
 import { chooseBuiltPage } from '@/tools/checks/fixtures/built-page'
@@ -91,14 +92,18 @@ it('shows the static copy when the service fails, and without it what is always 
   expect(host.findAll({ 'data-stat': 'index.lowest_icon' })).toHaveLength(1)
 })
 
-/** Operators want no entries, no window, and the links to more below the products. */
-function placeLess() {
-  const switches = [{ componentId: 101, base: {} }]
+/** Changes what one of the page's plans says. */
+function change(name: string, base: object) {
   const samples = VISITORS.map((sample) =>
-    sample.name === 'visitors-switches' ? { ...sample, contents: switches } : sample,
-  )
+    sample.name === `visitors-${name}`
+      ? { ...sample, contents: [{ componentId: 101, base }] }
+      : sample,
+  ) as Sample[]
   Object.assign(host.server.services, createPlacements(samples))
 }
+
+/** No entries, no window, and the links to more below the products. */
+const placeLess = () => change('switches', {})
 const LESS = Object.keys(BLOCKS).filter((name) => name !== 'entries')
 
 it('has what operators want, where they want it', async () => {
@@ -107,6 +112,11 @@ it('has what operators want, where they want it', async () => {
   const steadyAndPicks = /精选稳健理财\n(?!查看更多)[^]*\n查看更多\n基金优选\n(?!查看更多)/
   expect(host.text()).toMatch(steadyAndPicks)
   expect(asked(PLACEMENTS).join()).not.toContain(WINDOWS)
+})
+
+it('has an entry of its own in the place of one that lacks its title', async () => {
+  await visit({ prepare: () => change('entry-lessons', { jump_url: '/school' }) })
+  expect(host.text()).toContain('养老理财\n资金安全\n')
 })
 
 it('looks for a window over the page, unless the address forbids it', async () => {
