@@ -22,7 +22,7 @@ const findTraceId = (kind: Kind, id: Id) => getTraceData()[`${kind}_trace_map`]?
 export function setTraceIds(kind: Kind, ids: Id[], traceId: string) {
   const data = getTraceData()
   const map = (data[`${kind}_trace_map`] ??= {})
-  for (const id of ids) map[id] = traceId
+  for (const id of ids) if (traceId || map[id]) map[id] = traceId
   sessionStorageAlias.setItem(TRACE_DATA, data)
 }
 

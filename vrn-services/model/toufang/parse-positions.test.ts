@@ -161,9 +161,13 @@ it.each([
 })
 
 it('keeps the last of a position that is named twice, or both when asked to', () => {
-  const lists = [[item(1), item(2)], [item(3)]]
+  const keyed = (id: number, key: string) => item(id, { plan: { biz_rule_match_keys: [key] } })
+  const lists = [[keyed(1, 'a'), keyed(2, 'b')], [keyed(3, 'b')]]
   expect(toPlans(parse(lists))).toEqual([3])
   expect(toPlans(parse(lists, { combinePos: ['7'] }))).toEqual([[1, 2], [3]])
+  expect(toPlans(parse(lists, { assetPos: ['7'] }))).toEqual({ a: 1, b: 2 })
+  const all = { bizPos: ['7'], bizRuleArray: true }
+  expect(toPlans(parse(lists, all))).toEqual({ a: [1], b: [2, 3] })
 })
 
 it('reports a blank at once only where it is asked to', () => {

@@ -78,12 +78,16 @@ function ruleOrFilterKeys(record: DpRecord) {
   return keys.length ? keys : filterResults(record).map((result) => result.filter_key)
 }
 
+/** `before` is what the position held when the answer last named it. */
 function byKey(
+  before: object | undefined,
   records: DpRecord[],
   keysOf: (record: DpRecord) => (string | undefined)[],
   keepsAll = false,
 ) {
-  const groups = new Map<string, DpRecord[]>()
+  const groups = new Map(
+    Object.entries(before ?? {}).map(([key, held]) => [key, asList<DpRecord>(held)]),
+  )
   for (const record of records) {
     for (const key of keysOf(record)) if (key) groups.set(key, [...(groups.get(key) ?? []), record])
   }
@@ -112,11 +116,12 @@ export function parsePositionList<Entry = DpEntry>(
   const entries = new Map<string, object>()
 
   function arrange(id: string, found: DpEntry) {
-    if (assetPos?.includes(id)) return byKey(asList(found), assetKeys)
+    const before = entries.get(id)
+    if (assetPos?.includes(id)) return byKey(before, asList(found), assetKeys)
     if (bizPos?.includes(id)) {
-      return byKey(asList(found), bizRuleArray ? ruleOrFilterKeys : ruleKeys, bizRuleArray)
+      return byKey(before, asList(found), bizRuleArray ? ruleOrFilterKeys : ruleKeys, bizRuleArray)
     }
-    return combinePos?.includes(id) ? [...asList(entries.get(id)), found] : found
+    return combinePos?.includes(id) ? [...asList(before), found] : found
   }
 
   for (const position of toRecords(answer.position_list)) {

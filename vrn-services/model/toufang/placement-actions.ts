@@ -26,7 +26,7 @@ export async function reportPlacementAction(report: PlacementAction): SafePromis
   const { dpId, positionId, action, prodId, options, extras } = report
   try {
     if (!dpId || !positionId || !action) {
-      throw new Error(`缺少必填参数 ${dpId}, ${positionId}, ${action}`)
+      throw new Error(`缺少必填参数 ${[dpId, positionId, action].join(', ')}`)
     }
     // First, so that it counts while the call is under way.
     if (action === DpActionType.EXPOSURE) addExposureRecord(positionId, dpId)
