@@ -7,6 +7,7 @@ import { getSuggestedHoldingParts } from '@/vrn-services/model/fund/item/holding
 import { placementStat, productStat } from '@/vrn-services/model/toufang/placement-stat'
 import { reportInfoStat } from '@/vrn-services/model/toufang/placement-stat'
 import { buildFundRow, ROW_FORMS, type FundRow } from '../fund-row'
+import { getFavConf } from '../reports'
 import type { CardData, Content } from './content'
 
 const getFundTags = ({ showActIcon, wordTags }: FundRow) => wordTags.slice(0, showActIcon ? 2 : 3)
@@ -106,8 +107,7 @@ export function describeCard(data: CardData, time: ServerTimeInfo) {
     jumpInfo: buildJumpInfo(content),
     closedText: getClosedText(row),
     statConf: buildCardStatConfig(data, row, content),
-    getFavStatConf: (isFav: boolean) =>
-      safeStringify(placementStat(data, { v1: isFav ? '1' : '0' }, productStat(row.product))),
+    getFavStatConf: (isFav: boolean) => getFavConf(data, row, isFav),
   }
 }
 
