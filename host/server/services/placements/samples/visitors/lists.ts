@@ -6,6 +6,9 @@ import type { Content, Sample } from '../../sample'
 const PAGE_ID = '100000000122'
 const DAY = 86400000
 
+/** When sales close on a later day: 15:00 in Beijing. */
+const closingOf = (moment: number) => Math.floor(moment / DAY) * DAY + 7 * 3600000
+
 const labels = (...texts: string[]) => ({
   label_info: JSON.stringify(texts.map((label_value_show) => ({ label_value_show }))),
 })
@@ -55,7 +58,7 @@ const toPicks = (now: number): Content => ({
       ...labels('新品首发'),
       is_newly_issued: 1,
       subscribe_start_time: toBeijingText(now - 2 * DAY),
-      subscribe_end_time: toBeijingText(now + 9 * DAY),
+      subscribe_end_time: toBeijingText(closingOf(now + 9 * DAY)),
     }),
     toFundItem(FUNDS.dividend, { recommended_holding_time: 180 }),
     toFundItem(FUNDS.health, { buy_unified_state: '7' }),
