@@ -81,6 +81,8 @@ interface RowForm {
   stateField: 'buy_state' | 'buy_unified_state'
   /** A link that operators have set in place of the product's own. */
   getPlacedLink?(product: FundProduct, data: Data): string | undefined
+  /** A label that stands apart from the others, as long as that campaign runs. */
+  campaign?: string
   /** How the rate of a combination is called when it is a range. */
   unionRangeText?: string
 }
@@ -89,7 +91,7 @@ const COMBINED_SCENE = 6
 
 export const ROW_FORMS = {
   /** In a tab of the steady products. */
-  tab: { stateField: 'buy_state' },
+  tab: { stateField: 'buy_state', campaign: '开门红' },
   /** Among the fund picks. */
   list: {
     stateField: 'buy_unified_state',
@@ -150,7 +152,6 @@ function getLink(product: FundProduct, data: Data, form: RowForm) {
 const describeNewIssue = (product: FundProduct, now: string) =>
   Number(product.is_newly_issued) === 1
     ? {
-        isNewlyIssued: true,
         subscribeStartTime: product.subscribe_start_time ?? '',
         subscribeEndTime: product.subscribe_end_time ?? '',
         timeStateStr: getToufangSaleTimeState(
@@ -195,6 +196,7 @@ export function buildFundRow(
     fund_position_status: third?.fund_status?.[productId]?.position_state,
   }
   const rate = describeRate(product, data, form)
+  const wordTags = labels.flatMap(({ label_value_show: text }) => toPlainText(text) || [])
   const retreat = product.max_retreat_info && getMaxRetreatShow(product)
   const stamp = getSaleStamp(
     { ...product, buy_state: product[form.stateField] },
@@ -225,8 +227,9 @@ export function buildFundRow(
     stampClass: stamp.class,
     showActIcon,
     personShowTagArr: getPersonTags(product),
-    commAttrArr: buildMarkTags(product).listTags,
-    wordTags: labels.flatMap(({ label_value_show: text }) => (text ? [toPlainText(text)] : [])),
+    commAttrArr: buildMarkTags(product).listTags.filter(({ text }) => text !== form.campaign),
+    licaiji: wordTags.filter((text) => text === form.campaign),
+    wordTags,
     labelFundRecomWords: splitList(product.recommend, ';'),
     labelFundComment: Number(content?.show_reviews) > 0 ? (product.comment ?? '') : '',
     newIssue: describeNewIssue(product, time.SERVER_TIME_FORMAT),

@@ -105,6 +105,11 @@ describe('steady products', () => {
   it.each<[string, object, string[]]>([
     ['a fall', { profit_rate: -3, profit_rate_format: '-3.00%' }, ['A', '-3.00%', 'A year']],
     ['a range', { profit_rate_format: '3%~4%' }, ['A', '3%~4%', 'A year']],
+    [
+      'a campaign apart from the labels',
+      { label_info: '[{"label_value_show":"Calm"},{"label_value_show":"开门红"}]' },
+      ['A', '开门红', 'Calm', '+3.00%'],
+    ],
     ['no rate', { profit_rate_format: '' }, ['A', '0.00%']],
     [
       'the name of a rate',
@@ -218,6 +223,18 @@ describe('fund picks', () => {
     await showPicks([product, B], content)
     await tap('A')
     expect(opened().map((url) => url.replace(/^.*com/, ''))).toEqual(['/a?b=1&dp_page=1', '/own'])
+  })
+
+  it('call the range of a combination by its name', async () => {
+    const range = { union_id: 'U', profit_rate_format: '3%~5%' }
+    await showPicks([
+      { ...A, ...range, business_scene: '6' },
+      { ...B, ...range },
+    ])
+    const captions = shown().flatMap((text, index, texts) =>
+      text === '3%~5%' ? texts[index + 1] : [],
+    )
+    expect(captions).toEqual(['历史年化收益区间', 'A year'])
   })
 
   it('offer one fund on the watchlist page, which hears when it is followed', async () => {
