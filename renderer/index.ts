@@ -9,4 +9,4 @@ export {
   type DravoApp,
   type DravoAppOptions,
 } from './vue3/app'
-export * from './vue3/instance'
+export * from './instance'

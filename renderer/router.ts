@@ -8,7 +8,7 @@ import { BackAndroid } from './core/back-android'
 
 export * from 'vue-router'
 
-export interface DravoHistory extends RouterHistory {
+interface DravoHistory extends RouterHistory {
   /** Place of the current entry; 0 is the first. */
   readonly position: number
 }
@@ -24,7 +24,7 @@ export function createDravoHistory(base?: string) {
   return history
 }
 
-export interface DravoRouterOptions extends Omit<RouterOptions, 'history'> {
+interface DravoRouterOptions extends Omit<RouterOptions, 'history'> {
   history?: DravoHistory
   /** Leaves the back key of Android devices to others. */
   noInjectAndroidHardwareBackPress?: boolean

@@ -1,5 +1,5 @@
 import { getCurrentInstance } from 'vue'
-import { isListenedTo } from '@/renderer'
+import { isListenedTo } from '../instance'
 
 /**
  * Events of a component that declares none. Declared ones would no longer be among the attributes,

@@ -16,7 +16,7 @@ import type { DravoTextNode } from './text-nodes'
 import { toNativeEventName, trimText, unescapeText } from './text'
 
 /** What the host knows of an element's listeners under one native event name. */
-export interface NativeListener {
+interface NativeListener {
   name: string
   /** The name under which page code listens, and so the type of the events it gets. */
   type: string

@@ -16,7 +16,7 @@ export interface StartOptions {
   styleOptions?: { beforeLoadStyle?: DeclarationTransform; ratioBaseWidth?: number }
 }
 
-export type StartAnswer = Pick<DravoAppContext, 'superProps' | 'rootViewId'>
+type StartAnswer = Pick<DravoAppContext, 'superProps' | 'rootViewId'>
 
 /** Registers the app with the host; the answer comes when the host starts it. */
 export interface Start {

@@ -17,7 +17,7 @@ interface SocketEvent {
 }
 
 /** The host keeps the connections and tells of them in events of the app. */
-export class DravoWebSocket {
+class DravoWebSocket {
   readyState = CONNECTING
   readonly protocol: string
   /** Known once the host has connected. */

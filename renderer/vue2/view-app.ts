@@ -8,7 +8,7 @@ import { mount, unmount } from './mount'
 
 type StartCallback = (app: Instance, superProps: Record<string, any>) => void
 
-export interface ViewAppInstance extends Instance {
+interface ViewAppInstance extends Instance {
   $start(after?: StartCallback, before?: StartCallback): void
   [member: string]: any
 }

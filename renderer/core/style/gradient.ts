@@ -2,7 +2,7 @@ import { splitText } from './split-text'
 
 export type ParseColor = (value: string) => number
 
-export interface LinearGradient {
+interface LinearGradient {
   /** Degrees, or a corner such as "totopright". */
   angle: string
   colorStopList: { color: number; ratio?: number }[]

@@ -15,7 +15,7 @@ const PROPERTY_ALIASES: Record<string, string> = {
 const PIXELS = /^([+-]?\d*\.?\d+)px$/
 const NUMBER = /^[+-]?(?=\.?\d)\d{0,17}\.?\d{0,5}(e[+-]?\d{1,5})?$/i
 
-export interface StyleValue {
+interface StyleValue {
   property: string
   value: any
 }

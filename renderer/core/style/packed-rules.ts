@@ -1,7 +1,7 @@
 import type { GlobalStyleEntry } from './selector-index'
 
 /** The selectors of a rule, then its properties, each before its value. */
-export type PackedRule = [selectors: string[], ...declarations: unknown[]]
+type PackedRule = [selectors: string[], ...declarations: unknown[]]
 
 /** Style rules make up much of a page script, so they travel without the names of their fields. */
 export const packRules = (entries: GlobalStyleEntry[]): PackedRule[] =>

@@ -28,7 +28,7 @@ export interface GlobalStyleEntry {
 }
 
 /** Its declarations may be changed in place: the night theme does that. */
-export interface RuleSet {
+interface RuleSet {
   hash: string
   selectors: Selector[]
   declarations: Declaration[]
@@ -141,7 +141,7 @@ function findWinners(rules: Rule[], element: DravoElement) {
   return [...winners.values()]
 }
 
-export class SelectorIndex {
+class SelectorIndex {
   ruleSets: RuleSet[] = []
   private buckets = new Map<string, Rule[]>()
   private families: Family[] = []
