@@ -40,7 +40,7 @@ import type { PlacementData, PlacementItem } from '@/vrn-services/model/toufang/
 type Figure = string | number
 
 /** The `product_data` of an item. */
-export interface FundProduct
+interface FundProduct
   extends
     Omit<LinkedItem, 'product_code'>,
     Omit<TaggedItem, 'union_id' | 'fofId'>,

@@ -5,7 +5,7 @@ import { toRecords } from '@/vrn-api/utils/records'
 import { commCall } from '@/vrn-services/request/service-fund'
 
 /** A row or the main card. */
-export interface Followable {
+interface Followable {
   fundCode?: string
   spid?: string
   /** Of a combination, which is followed as a whole. */

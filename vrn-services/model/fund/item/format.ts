@@ -29,7 +29,7 @@ import {
 type Figure = string | number
 
 /** What the list wants that shows the item. */
-export interface FundListOptions extends FundLinkOptions {
+interface FundListOptions extends FundLinkOptions {
   rate_key?: string
   /** The fund that carries the balance-plus feature. */
   balance_plus_fund_code?: string
@@ -38,7 +38,7 @@ export interface FundListOptions extends FundLinkOptions {
   hlk_union?: Figure
 }
 
-export interface FundInput
+interface FundInput
   extends
     HeldItem,
     Omit<TaggedItem, keyof HeldItem>,

@@ -3,7 +3,7 @@ import { toRecords } from '@/vrn-api/utils/records'
 
 type Figure = string | number
 
-export interface PrizeQuery {
+interface PrizeQuery {
   spid?: string
   fundcode?: string
   product_code?: string

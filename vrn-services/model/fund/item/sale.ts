@@ -4,7 +4,7 @@ import { byteLength } from '@/vrn-api/utils/text'
 import { isTday } from '@/vrn-api/utils/trading-days'
 import { DAY } from '../../sale-time'
 
-export type ToufangSaleTimeState = 'unSaleTime' | 'endMore3' | 'endLess3' | 'endSaleTime'
+type ToufangSaleTimeState = 'unSaleTime' | 'endMore3' | 'endLess3' | 'endSaleTime'
 
 const toMoment = (time?: string) => strToDate(time)?.getTime()
 
@@ -52,7 +52,7 @@ export function getBuyState(item: SoldItem, now: string) {
   return raising === 'coming' ? '0' : String(item.buy_state ?? '')
 }
 
-export interface SaleStamp {
+interface SaleStamp {
   text: string
   class: string
 }

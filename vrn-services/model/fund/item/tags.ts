@@ -8,7 +8,7 @@ import { getCombination } from './links'
 
 type Figure = string | number | null
 
-export interface Tag {
+interface Tag {
   text: string
   /** Empty for a plain one. */
   theme: '' | 'orange' | 'red' | 'block-list-tag-img'
@@ -115,7 +115,7 @@ export function buildMarkTags(item: TaggedItem) {
   }
 }
 
-export interface PersonTag {
+interface PersonTag {
   tag: string
   simpleName: string
   className: string
