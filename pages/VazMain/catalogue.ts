@@ -14,7 +14,7 @@ function reportCatalogueFailure(ret: string, stack = '', message = '') {
 
 /** A good answer, or nothing. Without a login nobody is asked. */
 export async function queryToolList() {
-  await requireLogin().catch(() => {})
+  await requireLogin()
   if (!isLogin()) return
   try {
     const answer = await request<CatalogueAnswer & { retmsg?: string }>(TOOL_LIST_PATH)

@@ -27,7 +27,9 @@ let onDisk: Entry | null | undefined
 
 export const diskCache = {
   async read() {
-    onDisk ??= await hostAsyncStore.getItem(DISK_KEY)
+    const stored = await hostAsyncStore.getItem(DISK_KEY)
+    // The page may have written a newer one in the meantime.
+    onDisk ??= stored
     return valueOf(onDisk)
   },
   /** Null until it was read. */

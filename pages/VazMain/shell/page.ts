@@ -2,4 +2,4 @@
 export const PAGE_PATH = '/pages/vaz/main/index'
 
 /** The page stack, as the library looks for the current page. */
-export const getCurrentPages = () => [{ route: PAGE_PATH.slice(1) }]
+export const getCurrentPages = () => [{ route: PAGE_PATH }]

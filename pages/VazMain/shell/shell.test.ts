@@ -133,8 +133,8 @@ it('asks for a new login once, and goes on with that', async () => {
   for (const key of keys) expect(heard).not.toContain(key)
 })
 
-it('tells the monitoring and the servers what nobody caught', async () => {
-  await visit()
+it('tells the monitoring, the servers and the log what nobody caught', async () => {
+  await visit({ platform: 'android' })
   host.globals.Dravo.emit('uncaughtException', new Error('broken'))
   host.globals.Dravo.emit('unhandledRejection', new Error('refused'))
   await pass()
@@ -143,8 +143,12 @@ it('tells the monitoring and the servers what nobody caught', async () => {
     { name: 'unhandledRejection', ext3: '{"reason":{}}' },
   ])
   expect(reports('error: reportfrontendmonitor')).toMatchObject([
-    { e3: 'unknowerror', e4: 'uncaughtException', service: 'pages/vaz/main/index' },
+    { e3: 'unknowerror', e4: 'uncaughtException', service: '/pages/vaz/main/index' },
     { e3: 'unhandledrejection', e4: 'unhandledrejection' },
+  ])
+  expect(calls('ConsoleModule.error')).toEqual([
+    [expect.stringMatching(/^vrndravo>> uncaughtException .*broken/)],
+    ['vrndravo>> unhandledRejection {"reason":{}}'],
   ])
 })
 

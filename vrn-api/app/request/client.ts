@@ -12,7 +12,8 @@ import { exchange, type RequestError } from './transport'
 
 /** A call's way to the servers and its answer's way back. */
 export async function send(call: Call): Promise<unknown> {
-  const needsLogin = !shouldSkipLogin() && !call.options.skipLogin && carriesLogin(call)
+  const skipsLogin = traits.hasOlderRequests ? call.options.skipLogin : shouldSkipLogin()
+  const needsLogin = !skipsLogin && carriesLogin(call)
   // Who asked. By the time of the answer somebody else may be logged in.
   let account = ''
   async function ask() {

@@ -8,7 +8,10 @@ export interface RequestOptions {
   headers?: Record<string, string>
   /** False keeps the login data back even from our own hosts. */
   withCredentials?: boolean
-  /** Takes the login that the page has, if any, and doesn't mind when it has expired. */
+  /**
+   * Takes the login that the page has, if any, and doesn't mind when it has expired. Only an older
+   * client may say so.
+   */
   skipLogin?: boolean
   /** Sends the call as it is: without login data and the fields that our servers expect. */
   ignoreLoginInfo?: boolean
