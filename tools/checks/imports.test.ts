@@ -78,3 +78,31 @@ test('imports follow the order of the folders', () => {
   expect([...folders].flatMap((folder) => faultsIn(folder, findBundleFault))).toEqual([])
   expect(faultsIn('host', findHostFault)).toEqual([])
 })
+
+/** What a file needs before it can be evaluated: no types, and nothing that it imports late. */
+const NEEDED = /^(?:import|export)\s+(?!type\b)(?:([^'"]*?)\bfrom\s+)?'([^']+)'/gm
+const isTypeList = (names = '') =>
+  /^\{[^}]*\}\s*$/.test(names) && !/[{,]\s*(?!type\b)\w/.test(names)
+
+test('no files need each other in a circle', () => {
+  const files = new Set([...LAYERS.map((layer) => layer.split('/')[0]), 'host'].flatMap(sourcesIn))
+  const findFile = (path: string) =>
+    ['', '.ts', '.vue', '/index.ts'].map((end) => path + end).find((each) => files.has(each))
+  const neededBy = (file: string) =>
+    [...readFileSync(root + file, 'utf8').matchAll(NEEDED)].flatMap(([, names, specifier]) => {
+      const target = !isTypeList(names) && targetOf(file, specifier)
+      return (target && findFile(target)) || []
+    })
+
+  const done = new Set<string>()
+  const circles: string[] = []
+  function follow(file: string, way: string[]) {
+    if (way.includes(file)) circles.push([...way.slice(way.indexOf(file)), file].join(' > '))
+    if (done.has(file)) return
+    done.add(file)
+    for (const next of neededBy(file)) follow(next, [...way, file])
+  }
+  for (const file of files) follow(file, [])
+  expect(files.size).toBeGreaterThan(500)
+  expect(circles).toEqual([])
+})
