@@ -53,6 +53,7 @@ const column = (name: string, templateId = 1) =>
 const columns = (count: number, name = 'f') =>
   Array.from({ length: count }, (_, index) => column(name + index))
 const FEED = { [FULL]: columns(3) }
+const SPOILT: Content = { ...column('spoilt'), wire: { format_data: '{' } }
 
 const shown = () => [...host.text().matchAll(/<(\w+)>/g)].map(([, name]) => name).join(' ')
 const problems = () => host.reports.flatMap(([text]) => /index_tj_data_(\w+)/.exec(text)?.[1] ?? [])
@@ -72,6 +73,12 @@ describe('the feed', () => {
 
   it.each([
     ['full', FEED, 'f0 f1 f2 b1 b2 last1 last2', []],
+    [
+      'full beside an unreadable one',
+      { ...FEED, [SHORT]: [SPOILT] },
+      'f0 f1 f2 b1 b2 last1 last2',
+      [],
+    ],
     ['short and full', { ...FEED, [SHORT]: columns(2, 's') }, 's0 s1 f0 f1 f2 trial b1 b2', []],
     ['short', { [SHORT]: columns(1, 's') }, 's0 trial b1 b2', []],
     ['too short', { [FULL]: columns(2) }, 'f0 f1 b1 b2 last1 last2', ['too_short']],

@@ -11,17 +11,19 @@ const isLastBanner = ({ data }: DpRecord) => Number((data as Material).templateI
 
 export function readPage(map: DpMap, ids: DpIds) {
   const recordAt = (position: string) => asList(map[position])[0] as PlacementRecord | undefined
-  const short = map[ids.simpleTjPos]
-  const full = map[ids.tjPositionId]
-  const isComplete = Boolean(full && !short)
+  const short = asList(map[ids.simpleTjPos])
+  const full = asList(map[ids.tjPositionId])
+  // A list of which nothing could be read is none.
+  const [hasShort, hasFull] = [short.length > 0, full.length > 0]
+  const isComplete = hasFull && !hasShort
   const banners = asList(map[ids.bannerPos])
   const usualBanners = banners.filter((banner) => !isLastBanner(banner))
 
   return {
-    hasShort: Boolean(short),
-    hasFull: Boolean(full),
+    hasShort,
+    hasFull,
     isComplete,
-    feed: [...asList(short), ...asList(full)],
+    feed: [...short, ...full],
     banners: isComplete
       ? [...usualBanners, ...banners.filter(isLastBanner)]
       : [...asList(recordAt(ids.experiencePos)), ...usualBanners],
