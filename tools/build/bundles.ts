@@ -34,7 +34,14 @@ const configFor = (outDir: string, generation: Generation, own: InlineConfig): I
         document: 'undefined',
         navigator: 'undefined',
       },
-      build: { outDir, emptyOutDir: false, copyPublicDir: false, target: 'es2021' },
+      build: {
+        outDir,
+        emptyOutDir: false,
+        copyPublicDir: false,
+        target: 'es2021',
+        // On a busy machine it has much to say about our plugins.
+        rolldownOptions: { checks: { pluginTimings: false } },
+      },
     } satisfies InlineConfig),
     own,
   )

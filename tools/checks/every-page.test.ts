@@ -77,7 +77,7 @@ test.each(visitors)(
       expect(first.faults).toEqual([])
       const paths = [...new Set(first.requests.map(pathOf))].filter((path) => !isReport(path))
       const { [LOGIN]: login, ...kept } = stored
-      const atFirst = login ? { [LOGIN]: login } : {}
+      const atFirst: Record<string, string> = login ? { [LOGIN]: login } : {}
 
       for (let count = 0; count < STARTS; count++) {
         const { spoil, describe } = createSpoiler(pick(random, paths), random)
