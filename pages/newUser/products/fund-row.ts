@@ -40,13 +40,7 @@ import type { PlacementData, PlacementItem } from '@/vrn-services/model/toufang/
 type Figure = string | number
 
 /** The `product_data` of an item. */
-interface FundProduct
-  extends
-    Omit<LinkedItem, 'product_code'>,
-    Omit<TaggedItem, 'union_id' | 'fofId'>,
-    TermItem,
-    KeyedItem,
-    SoldItem {
+interface FundProduct extends LinkedItem, TaggedItem, TermItem, KeyedItem, SoldItem {
   tab_index?: Figure
   sku_name_alias?: string
   /** In percent. */

@@ -38,14 +38,7 @@ interface FundListOptions extends FundLinkOptions {
   hlk_union?: Figure
 }
 
-interface FundInput
-  extends
-    HeldItem,
-    Omit<TaggedItem, keyof HeldItem>,
-    TermItem,
-    KeyedItem,
-    RatedItem,
-    Omit<SoldItem, keyof HeldItem> {
+interface FundInput extends HeldItem, TaggedItem, TermItem, KeyedItem, RatedItem, SoldItem {
   /** Encoded JSON text: further fields, for those that the item lacks. */
   ui_data?: string
   fund_position_status?: Figure

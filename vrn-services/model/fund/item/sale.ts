@@ -3,6 +3,7 @@ import { strToDate } from '@/vrn-api/utils/dates'
 import { byteLength } from '@/vrn-api/utils/text'
 import { isTday } from '@/vrn-api/utils/trading-days'
 import { DAY } from '../../sale-time'
+import type { LinkedItem } from '../links'
 
 type ToufangSaleTimeState = 'unSaleTime' | 'endMore3' | 'endLess3' | 'endSaleTime'
 
@@ -23,9 +24,8 @@ export function getToufangSaleTimeState(
 
 type Figure = string | number | null
 
-export interface SoldItem {
+export interface SoldItem extends Pick<LinkedItem, 'product_code'> {
   ui_type?: Figure
-  product_code?: string
   /** Bit 0: the product is being raised. */
   handle_bits?: Figure
   buy_state?: Figure

@@ -3,6 +3,7 @@ import { isTestEnv } from '@/vrn-api/app/domains'
 import { fromTenThousandths } from '@/vrn-api/utils/amounts'
 import { unescapeEntities } from '@/vrn-api/utils/text'
 import { parseLabelInfo, type Label } from '../labels'
+import type { LinkedItem } from '../links'
 import { getItemRiskText, getRiskText, type RiskedItem } from '../texts'
 import { getCombination } from './links'
 
@@ -14,13 +15,10 @@ interface Tag {
   theme: '' | 'orange' | 'red' | 'block-list-tag-img'
 }
 
-export interface TaggedItem extends RiskedItem {
+export interface TaggedItem extends RiskedItem, Pick<LinkedItem, 'union_id' | 'fofId' | 'is_plus'> {
   ui_type?: Figure
   ui_type_name?: string
   fund_brief_name?: string
-  union_id?: string | number
-  fofId?: string
-  is_plus?: unknown
   buy_exflag?: Figure
   is_app_only?: Figure
   show_act_icon?: unknown
