@@ -19,7 +19,7 @@ const LOOKS: Partial<Choices>[] = [
   { bundle: 'vaz', platform: 'android', night: true },
 ]
 /** By then a page and its pictures have settled. */
-const SETTLED = 6000
+const SETTLED = 3000
 const PHONE_WIDTH = 280
 
 const dist = mkdtempSync(join(tmpdir(), 'picture-'))
@@ -31,6 +31,14 @@ async function takePicture(look: Partial<Choices>) {
   const fields = { ...toFields({ time: TRADING_DAY, ...look }), bare: '1' }
   await page.goto(`${server.resolvedUrls!.local[0]}?${new URLSearchParams(fields)}`)
   await page.addStyleTag({ content: ':root, body { background: none !important }' })
+  const screen = page.locator('#screen')
+  await screen
+    .getByText(/\p{Script=Han}/u)
+    .nth(8)
+    .waitFor()
+  await page.waitForTimeout(SETTLED)
+  const offer = screen.locator('.modal [style*="data:image"]')
+  if (await offer.isVisible()) await offer.click()
   await page.waitForTimeout(SETTLED)
   const picture = await page.locator('#phone').screenshot({ omitBackground: true })
   return `<img width="${PHONE_WIDTH}" src="data:image/png;base64,${picture.toString('base64')}">`
