@@ -14,11 +14,7 @@ import {
   queryUserPrizeList,
 } from '@/vrn-services/model/fund/item/prizes'
 import { getRateKeyText, type KeyedItem } from '@/vrn-services/model/fund/item/rate-keys'
-import {
-  getSaleStamp,
-  getToufangSaleTimeState,
-  type SoldItem,
-} from '@/vrn-services/model/fund/item/sale'
+import { getSaleStamp, type SoldItem } from '@/vrn-services/model/fund/item/sale'
 import {
   buildMarkTags,
   getPersonTags,
@@ -28,25 +24,22 @@ import {
 } from '@/vrn-services/model/fund/item/tags'
 import { parseLabelInfo } from '@/vrn-services/model/fund/labels'
 import type { LinkedItem } from '@/vrn-services/model/fund/links'
-import { getItemRateColorClass } from '@/vrn-services/model/fund/rates'
 import {
   getBuyThresholdText,
   getItemRiskText,
   type TermItem,
 } from '@/vrn-services/model/fund/texts'
-import { trendOf } from '@/vrn-services/model/signed-rate'
 import type { PlacementData, PlacementItem } from '@/vrn-services/model/toufang/records'
+import { describeNewIssue, type Issue } from './new-issue'
+import { describeRate, isRange, type RatedProduct } from './rate'
 
 type Figure = string | number
 
 /** The `product_data` of an item. */
-interface FundProduct extends LinkedItem, TaggedItem, TermItem, KeyedItem, SoldItem {
+interface FundProduct
+  extends LinkedItem, TaggedItem, TermItem, KeyedItem, SoldItem, RatedProduct, Issue {
   tab_index?: Figure
   sku_name_alias?: string
-  /** In percent. */
-  profit_rate?: Figure
-  /** As it is shown: "3.5%", or a range such as "3.2%~4.1%". */
-  profit_rate_format?: string
   profit_rate_key?: string
   profit_rate_key_text?: string
   /** A text that is shown in place of the rate. */
@@ -61,9 +54,6 @@ interface FundProduct extends LinkedItem, TaggedItem, TermItem, KeyedItem, SoldI
   recommend?: string
   comment?: string
   business_scene?: Figure
-  is_newly_issued?: Figure
-  subscribe_start_time?: string
-  subscribe_end_time?: string
   fund_position_status?: Figure
 }
 
@@ -72,7 +62,7 @@ type Data = Partial<PlacementData>
 /** In what the places of a row differ. */
 interface RowForm {
   /** Says whether the product is on sale. */
-  stateField: 'buy_state' | 'buy_unified_state'
+  getState(product: FundProduct): Figure | null | undefined
   /** A link that operators have set in place of the product's own. */
   getPlacedLink?(product: FundProduct, data: Data): string | undefined
   /** A label that stands apart from the others, as long as that campaign runs. */
@@ -85,52 +75,32 @@ const COMBINED_SCENE = 6
 
 export const ROW_FORMS = {
   /** In a tab of the steady products. */
-  tab: { stateField: 'buy_state', campaign: '开门红' },
+  tab: { getState: ({ buy_state }) => buy_state, campaign: '开门红' },
   /** Among the fund picks. */
   list: {
-    stateField: 'buy_unified_state',
+    getState: ({ buy_unified_state }) => buy_unified_state,
     getPlacedLink: (_, { contentBaseData, itemData }) =>
       itemData?.length === 1 ? contentBaseData?.fund_jump_url : '',
     unionRangeText: '历史年化收益区间',
   },
   /** On the main card. */
   card: {
-    stateField: 'buy_state',
+    getState: ({ buy_unified_state, buy_state }) => buy_unified_state ?? buy_state,
     getPlacedLink: ({ url }, { contentBaseData: content }) =>
       content?.fund_jump_url || content?.jump_url || url,
   },
 } satisfies Record<string, RowForm>
 
-const isRange = (rate: string) => rate.includes('~')
-
-/** With one sign; a range has none. */
-function signRate(rate: string, value?: Figure) {
-  if (isRange(rate)) return rate
-  const sign = { rise: '+', fall: '-', flat: '' }[trendOf(value ?? parseFloat(rate))]
-  return sign + rate.replace(/^[+-]/, '')
-}
-
-/** Without a rate it reads "0.00%", in no colour and without a caption. */
-function describeRate(product: FundProduct, { contentBaseData }: Data, form: RowForm) {
-  const { profit_rate } = product
-  const format = String(product.profit_rate_format ?? '')
-  if (!format) {
-    return { rate: 0, rateFormat: '0.00%', rateShown: '0.00%', rateText: '', rateClass: '' }
-  }
-  const rate = isRange(format) ? profit_rate : format.replace(/%/g, '')
-  const isCombined =
-    isRange(format) && product.union_id && Number(product.business_scene) === COMBINED_SCENE
-  return {
-    rate,
-    rateFormat: format,
-    rateShown: signRate(format, profit_rate),
-    rateText:
-      (isCombined && form.unionRangeText) ||
-      contentBaseData?.rate_key_text ||
-      product.profit_rate_key_text ||
-      getRateKeyText(product),
-    rateClass: getItemRateColorClass({ profit_rate: profit_rate ?? parseFloat(format) }),
-  }
+function getRateCaption(product: FundProduct, { contentBaseData }: Data, form: RowForm) {
+  const { profit_rate_format: rate, union_id, business_scene } = product
+  if (!rate) return ''
+  const isCombined = isRange(rate) && union_id && Number(business_scene) === COMBINED_SCENE
+  return (
+    (isCombined && form.unionRangeText) ||
+    contentBaseData?.rate_key_text ||
+    product.profit_rate_key_text ||
+    getRateKeyText(product)
+  )
 }
 
 /** Tells the page that opens where it was opened from. */
@@ -141,20 +111,6 @@ function getLink(product: FundProduct, data: Data, form: RowForm) {
   if (placed) return withDpPage(placed)
   return product.fund_code ? product.url || buildFundDetailUrl(product) : ''
 }
-
-/** None while the product is no new issue. */
-const describeNewIssue = (product: FundProduct, now: string) =>
-  Number(product.is_newly_issued) === 1
-    ? {
-        subscribeStartTime: product.subscribe_start_time ?? '',
-        subscribeEndTime: product.subscribe_end_time ?? '',
-        timeStateStr: getToufangSaleTimeState(
-          now,
-          product.subscribe_start_time,
-          product.subscribe_end_time,
-        ),
-      }
-    : undefined
 
 /** All other fields are texts and numbers. */
 const NESTED_FIELDS = ['label_info', 'max_retreat_info']
@@ -189,11 +145,10 @@ export function buildFundRow(
     show_act_icon: showActIcon,
     fund_position_status: third?.fund_status?.[productId]?.position_state,
   }
-  const rate = describeRate(product, data, form)
   const wordTags = labels.flatMap(({ label_value_show: text }) => toPlainText(text) || [])
   const retreat = product.max_retreat_info && getMaxRetreatShow(product)
   const stamp = getSaleStamp(
-    { ...product, buy_state: product[form.stateField] },
+    { ...product, buy_state: form.getState(product) },
     time.SERVER_TIME_STR,
   )
   return {
@@ -208,7 +163,8 @@ export function buildFundRow(
     name:
       (findSkuNameAlias(data.extraData) && product.sku_name_alias) || product.fund_brief_name || '',
     link: getLink(product, data, form),
-    ...rate,
+    ...describeRate(product),
+    rateText: getRateCaption(product, data, form),
     coverRateText: toPlainText(product.cover_rate_text),
     fundDuration: getHoldingPieces(product),
     suggestedHoldingText: getSuggestedHoldingText(product.recommended_holding_time),

@@ -5,6 +5,7 @@ import { opened, pass, reported, showAlone, shown } from '@/tools/checks/fixture
 import { msgBus } from '@/vrn-api/common/msg-bus'
 import CFundTabRecom from './c-fund-tab-recom.vue'
 import CommonFundlistRecom from './common-fundlist-recom.vue'
+import { describeRate } from './rate'
 
 const TAB = 'new_user_wbt.pd_list_tab'
 const STEADY = 'new_user_wbt.pd_list_fund'
@@ -50,6 +51,20 @@ const confOf = (stat: string) =>
   host.findAll({ 'data-stat': stat }).map(({ props }) => JSON.parse(props['data-stat_conf']))
 
 afterEach(() => vi.restoreAllMocks())
+
+it.each([
+  ['3.00%', 3, '+3.00% f-red'],
+  ['3.00%', undefined, '+3.00% f-red'],
+  ['3.05%', '-3.05', '-3.05% f-green'],
+  ['-3.05%', '', '-3.05% f-green'],
+  ['+0.10%', 0.1, '+0.10% f-red'],
+  ['-0.00%', -0.001, '0.00% f-darkblack'],
+  ['--', '-99999', '-- f-darkblack'],
+  ['3%~5%', 3, '3%~5% f-red'],
+])('a rate of "%s", or %s, reads %s', (profit_rate_format, profit_rate, expected) => {
+  const { rateShown, rateClass } = describeRate({ profit_rate_format, profit_rate })
+  expect(`${rateShown} ${rateClass}`).toBe(expected)
+})
 
 describe('steady products', () => {
   const TABS = ['Short', 'Long'].map((label, index) => ({ label, tab_index: index + 1 }))

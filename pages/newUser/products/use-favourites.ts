@@ -41,7 +41,8 @@ export function useFavourites(onAdded = tellAdded) {
           (fundCode === fund.fundCode && spid === fund.spid) ||
           (fund.unionId && String(unionId) === String(fund.unionId)),
       )
-    followed.value = funds.filter(isFound).map(toId)
+    // Something may have been added meanwhile.
+    followed.value = [...followed.value, ...funds.filter(isFound).map(toId)]
   }
 
   /** Never rejects. */

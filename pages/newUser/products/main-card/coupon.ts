@@ -1,5 +1,4 @@
 import { formatCents } from '@/vrn-api/utils/amounts'
-import { isNumeric } from '@/vrn-services/model/signed-rate'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import { fetchUserActPrize } from '@/vrn-services/request/service-action'
 import type { Content } from './content'
@@ -14,5 +13,5 @@ export async function queryCardCoupon({ theme_class, act_type, actId_token }: Co
   const prize = await fetchUserActPrize({ actId_token, type: true })
   const profits = readRecord(prize?.prize_detail).vPrizeDetail?.couponProfit
   const fen = profits?.[0]?.iProfit
-  return String(prize?.status) === USABLE && isNumeric(fen) ? formatCents(fen) : ''
+  return String(prize?.status) === USABLE && Number(fen) > 0 ? formatCents(fen) : ''
 }

@@ -68,11 +68,9 @@ function buildCardStatConfig(data: CardData, row: FundRow, content: Content) {
   )
 }
 
-export const SOLD_OUT = '已售罄'
-
 /** Why nobody can buy it now. */
-function getClosedText({ newIssue, stampClass, stampText }: FundRow) {
-  if (newIssue?.timeStateStr === 'endSaleTime') return SOLD_OUT
+export function getClosedText({ newIssue, stampClass, stampText }: FundRow) {
+  if (newIssue?.state === 'endSaleTime') return '已售罄'
   return stampClass.includes('gray') ? stampText : ''
 }
 
@@ -98,14 +96,7 @@ export function describeCard(data: CardData, time: ServerTimeInfo) {
     content,
     row,
     face: isReadable ? describeFace(row, content) : undefined,
-    sale: row.newIssue && {
-      state: row.newIssue.timeStateStr,
-      now: time.SERVER_TIME_FORMAT,
-      start: row.newIssue.subscribeStartTime,
-      end: row.newIssue.subscribeEndTime,
-    },
     jumpInfo: buildJumpInfo(content),
-    closedText: getClosedText(row),
     statConf: buildCardStatConfig(data, row, content),
     getFavStatConf: (isFav: boolean) => getFavConf(data, row, isFav),
   }

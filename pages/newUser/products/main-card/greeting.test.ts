@@ -15,9 +15,9 @@ const PROFIT = '可赚{{profit_amount_1000000_365_profit_amount}}'
 const USUAL = '为你推荐以下产品'
 
 /** Lines stand between "/"; what is bold or red stands in brackets. */
-function greet(ext8: string, cash: object = {}, rate = '3.00%', profit_rate_key_text = '') {
-  const product = { profit_rate_format: rate, profit_rate_key_text }
-  const greeting = buildGreetingLines({ ext8, ext4: '/own' }, product, { ...CASH, ...cash })
+function greet(ext8: string, cash: object = {}, rate = '+3.00%', rateKind = '') {
+  const template = { ext8, ext4: '/own' }
+  const greeting = buildGreetingLines(template, { rate, rateKind }, { ...CASH, ...cash })
   const write = ({ text = '', isRed = false, isBold = false }) =>
     isRed ? `[red ${text}]` : isBold ? `[${text}]` : text
   return greeting?.lines.map((pieces) => pieces.map(write).join('')).join('/')
@@ -46,16 +46,16 @@ it.each<[string, object, string | undefined]>([
 })
 
 it('holds a product whose rate is that of its net value against half a year', () => {
-  expect(greet(`你好<br>${LEAD}`, {}, '3.00%', '净值增长率')).toBe('你好/这只收益高[red 50%]')
+  expect(greet(`你好<br>${LEAD}`, {}, '+3.00%', '净值增长率')).toBe('你好/这只收益高[red 50%]')
 })
 
-it('says nothing of what a range will earn', () => {
-  expect(greet(`你好<br>${PROFIT}`, {}, '3.00%~4.00%')).toBe('你好')
+it.each(['3.00%~4.00%', '-3.00%', '0.00%', '--'])('promises no profit at a rate of %s', (rate) => {
+  expect(greet(`你好<br>${PROFIT}`, {}, rate)).toBe('你好')
 })
 
 it.each([
   ['你好', '/own'],
   ['你好<br>看看|/first', '/first'],
 ])('leads from %j to %s', (ext8, link) => {
-  expect(buildGreetingLines({ ext8, ext4: '/own' }, {}, CASH)?.link).toBe(link)
+  expect(buildGreetingLines({ ext8, ext4: '/own' }, { rate: '' }, CASH)?.link).toBe(link)
 })

@@ -9,9 +9,10 @@ import { readMarkup } from './markup'
 type Figure = string | number
 
 interface Product {
-  /** Such as "3.12%". A range fills nothing. */
-  profit_rate_format?: string
-  profit_rate_key_text?: string
+  /** With its sign, such as "+3.12%". A range fills nothing. */
+  rate: string
+  /** What kind of rate it is. */
+  rateKind?: string
 }
 
 const USUAL_CLOSING = '为你推荐以下产品'
@@ -30,12 +31,11 @@ const PROFIT = /{{profit_amount_(-?\d+)_(\d+)_profit_amount}}/g
 const toYuan = (fen: Figure) => `<b>${formatThousands(formatCents(fen))}元</b>`
 const red = (text: string) => `<span class="f-red">${text}</span>`
 
-const readRate = ({ profit_rate_format }: Product) =>
-  Number(String(profit_rate_format ?? '').replace('%', '') || NaN)
+const readRate = ({ rate }: Product) => Number(rate.replace('%', ''))
 
 /** By how many percent the product earns more than the cash product; 0 when that isn't known. */
 function getLead(product: Product, cash: SlmBalance) {
-  const [rate, key] = product.profit_rate_key_text?.includes('净值')
+  const [rate, key] = product.rateKind?.includes('净值')
     ? [cash.slm_month6_profit_rate, 'month6_profit_rate']
     : [cash.slm_day7_profit_rate, 'day7_profit_rate']
   const base = Number(rate) === UNKNOWN_RATE ? 0 : Number(formatRateByKey(rate, key))
@@ -63,10 +63,9 @@ function fillProfit(line: string, product: Product, cash: SlmBalance) {
   }
   return line.replace(PROFIT, (placeholder, amount: string, days: string) => {
     const fen = Number(amount) > 0 ? amount : balances[amount]
-    const rate = readRate(product)
-    if (!isNumeric(fen) || !isNumeric(rate) || !Number(days)) return placeholder
-    const yuan = (Number(fen) / 100) * (rate / 100) * (Number(days) / 365)
-    return `${red(formatThousands(yuan.toFixed(2)))}元`
+    const profit = (Number(fen) / 100) * (readRate(product) / 100) * (Number(days) / 365)
+    const yuan = profit.toFixed(2)
+    return Number(yuan) > 0 ? `${red(formatThousands(yuan))}元` : placeholder
   })
 }
 

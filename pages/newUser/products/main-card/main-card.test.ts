@@ -80,6 +80,14 @@ it.each<[string, object, object, string[]]>([
   expect(shown()).toEqual([...texts, 'Buy'])
 })
 
+it.each([{ buy_state: '4' }, { buy_unified_state: 6, buy_state: 1 }])(
+  'says that a product with %j is sold out',
+  async (product) => {
+    await show({ main_title: '' }, product)
+    expect([shown()[0], shown().pop()]).toEqual(['Bond', '已售罄'])
+  },
+)
+
 it('marks a product of an activity, and leaves a label out for it', async () => {
   const labels = ['A', 'B', 'C'].map((label_value_show) => ({ label_value_show }))
   const thirdData = { fund_icon: { i1: { show_fund_icon: true } } }
@@ -189,7 +197,7 @@ describe('a new fund', () => {
 
   it.each([
     ['2026-12-29 10:30:00', {}, ['认购中', '12月29日 10:30 截止', 'Buy']],
-    ['2026-12-24 10:30:00', {}, ['认购结束', '12月24日 10:30 已结束', '已售罄']],
+    ['2026-12-24 10:30:00', {}, ['认购结束', '12月24日 10:30 截止', '已售罄']],
     [
       '2026-12-29 10:30:00',
       { subscribe_start_time: '2026-12-26 09:30:00' },
