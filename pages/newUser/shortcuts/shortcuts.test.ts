@@ -67,11 +67,11 @@ it.each(['//a.example.com/a.png', 'https://a.example.com/a.png', 'http://a.examp
 )
 
 it.each([
-  [{ retcode: 0, data: { result: 0 } }, 0],
+  [undefined, 0],
   [{ retcode: 0, data: { result: 5 } }, 1],
-])("an entry's own dot goes when the servers answer %j", async (answer, left) => {
+])("an entry's own dot goes, unless the servers answer %j", async (answer, left) => {
   vi.spyOn(console, 'log').mockReturnValue()
-  host.serve(SUBMIT, () => answer)
+  if (answer) host.serve(SUBMIT, () => answer)
   const dots = () => host.findAll(({ props }) => props.style?.backgroundColor === 0xffed5454)
   await show(entry('a', { isRedDot: 1, redDotId: '9', redDotPosition: '71' }))
   expect(dots()).toHaveLength(1)

@@ -111,7 +111,7 @@ export function createPlacements(samples = SAMPLES): Record<string, Service> {
         const isDot = dots.some(({ sample }) => sample.planId === dp_id)
         if (isDot && WRITE_OFFS.includes(action)) writtenOff.add(dotKey(dp_id, occasion))
       }
-      return ok
+      return { ...ok, data: { result: '0' } }
     },
 
     /** Who may preview any plan, and the plans that anybody may preview. */
