@@ -1,5 +1,5 @@
 import { parseJSON } from '@/vrn-api/utils/json'
-import { toRecords } from '@/vrn-api/utils/records'
+import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
 import type { DpListEntry, DpListProduct, DpListResponse } from '../../../request/dp-list-query'
 import { toSingleForm } from '../parse-item'
 import type { DpParseOptions } from '../parse-positions'
@@ -48,7 +48,8 @@ function toData(entry: DpListEntry): PlacementData {
 function parseDpListItem(entry: DpListEntry, index: number): DpRecord | undefined {
   const [oldest] = toRecords(entry.item_data)
   if (Number(oldest?.data_version) === 1 && oldest.product_data_old) {
-    return parseJSON(oldest.product_data_old)
+    const plan = parseJSON(oldest.product_data_old)
+    return isPlainObject(plan) ? (plan as DpRecord) : undefined
   }
   if (!entry.component_id) return
 
