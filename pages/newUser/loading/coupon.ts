@@ -74,6 +74,8 @@ async function fetchActivityPrize(settings: VirtualPosSettings): Promise<Prize |
 
 /** Whether there is more interest to be had, and how much. */
 export async function loadCouponData(settings: VirtualPosSettings) {
-  const prize = await fetchActivityPrize(settings).catch(() => undefined)
-  return { isJiaxi: Boolean(prize), couponData: (prize ? toCouponData(prize) : {}) as CouponData }
+  const couponData: CouponData | undefined = await fetchActivityPrize(settings)
+    .then((prize) => prize && toCouponData(prize))
+    .catch(() => undefined)
+  return { isJiaxi: Boolean(couponData), couponData: couponData ?? {} }
 }

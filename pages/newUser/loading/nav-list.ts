@@ -1,7 +1,6 @@
 import { getDomain } from '@/vrn-api/app/domains'
 import type { PlacementData } from '@/vrn-services/model/toufang/records'
-import { PAGE_ID } from '../positions/ids'
-import { dataAt, type Placements } from '../positions/records'
+import { dataAt, PAGE_ID, type Placements } from '../positions/records'
 
 export type NavEntry = Pick<PlacementData, 'opId' | 'contentBaseData' | 'el'> &
   Partial<PlacementData>

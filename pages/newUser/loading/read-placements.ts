@@ -2,15 +2,15 @@ import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { getPageParam } from '@/vrn-api/common/page-param'
 import { isPlainObject } from '@/vrn-api/utils/records'
 import type { PlacementData } from '@/vrn-services/model/toufang/records'
-import { POSITION } from '../positions/ids'
 import { reshapePlacementMap } from '../positions/legacy-map'
-import { dataAt, legacyAt, type Placements } from '../positions/records'
+import { dataAt, POSITION, type Placements } from '../positions/records'
 import { assemblePositionData } from '../positions/slots'
 import {
   announcesCoupon,
+  findHeader,
+  findVirtual,
   parseVirtualPosition,
   reportVirtualPosition,
-  type HeaderRecord,
 } from '../positions/virtual-position'
 import { loadCouponData } from './coupon'
 import { buildNavList } from './nav-list'
@@ -28,12 +28,8 @@ function readDiscussion(data?: PlacementData) {
 
 /** From what operators have placed to what the page shows. */
 export async function readPlacements(toufangData: Placements): Promise<PageContent> {
-  /** At its present position, or at that of an older plan. */
-  const find = (position: string, ...older: number[]): HeaderRecord | undefined =>
-    dataAt(toufangData, position) ?? older.map((id) => legacyAt(toufangData, id)).find(Boolean)
-
-  const virtual = find(POSITION.virtual, 500, 501)
-  const virtualPosData = parseVirtualPosition(virtual, find(POSITION.header, 7))
+  const virtual = findVirtual(toufangData)
+  const virtualPosData = parseVirtualPosition(virtual, findHeader(toufangData))
   reportVirtualPosition(virtual, virtualPosData)
   const coupon = announcesCoupon(virtualPosData) && (await loadCouponData(virtualPosData))
   const positionData = await assemblePositionData(toufangData, {

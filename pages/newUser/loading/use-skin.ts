@@ -12,37 +12,27 @@ export interface Skin {
   skinImg?: string
 }
 
-const FORMAT = '%Y%M%d%h%m%s'
+const NAME = 'chineseNewYear'
+const PICTURE = '/resources/vtools/img/new-user/header-new-year.png'
+const [START, END] = ['20270204000000', '20270221000000'].map((time) =>
+  strToDate(time, '%Y%M%d%h%m%s'),
+)
 
-const SKINS: Record<string, { startTime: string; endTime: string; picture: string } | undefined> = {
-  chineseNewYear: {
-    startTime: '20270204000000',
-    endTime: '20270221000000',
-    picture: 'header-new-year',
-  },
-}
-
-async function isInSeason({ startTime, endTime }: { startTime: string; endTime: string }) {
+async function isInSeason() {
   const { SERVER_TIME } = await fetchServerTime()
-  return (
-    dateDiff(SERVER_TIME, strToDate(startTime, FORMAT), 's') > 0 &&
-    dateDiff(strToDate(endTime, FORMAT), SERVER_TIME, 's') > 0
-  )
+  return dateDiff(SERVER_TIME, START, 's') > 0 && dateDiff(END, SERVER_TIME, 's') > 0
 }
 
-/** The start parameter `isSkin` names one to show outside its season. */
+/** The start parameter `isSkin` shows it outside its season, by its name. */
 export function useSkin() {
-  const shown = shallowRef<Skin>({ isShow: false })
+  const skin = shallowRef<Skin>({ isShow: false })
 
   async function check() {
-    const previewed = SKINS[getPageParam('isSkin')]
-    const skin = previewed ?? SKINS.chineseNewYear!
-    if (!previewed && !(await isInSeason(skin))) return
-    const images = getDomain('vrn_img_cdn', { withProtocol: true })
-    const skinImg = `${images}/resources/vtools/img/new-user/${skin.picture}.png`
-    shown.value = { isShow: true, skinImg }
+    if (getPageParam('isSkin') !== NAME && !(await isInSeason())) return
+    const skinImg = getDomain('vrn_img_cdn', { withProtocol: true }) + PICTURE
+    skin.value = { isShow: true, skinImg }
   }
   check().catch(appErrorHandler)
 
-  return shown
+  return skin
 }

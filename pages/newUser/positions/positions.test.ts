@@ -2,10 +2,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import type { PlacementRecord } from '@/vrn-services/model/toufang/records'
-import { PAGE_ID, POSITION } from './ids'
 import type { LegacyItem } from './legacy-item'
 import { reshapePlacementMap } from './legacy-map'
-import type { Placements } from './records'
+import { PAGE_ID, POSITION, type Placements } from './records'
 import { assemblePositionData } from './slots'
 import { parseVirtualPosition, reportVirtualPosition } from './virtual-position'
 

@@ -1,8 +1,7 @@
 import type { PlacementRecord } from '@/vrn-services/model/toufang/records'
-import { POSITION } from './ids'
 import type { LegacyItem } from './legacy-item'
 import { shapeProductRecord, type NewUserProductRecord } from './legacy-product'
-import { isPlaced, legacyAt, type Placements } from './records'
+import { isPlaced, legacyAt, POSITION, type Placements } from './records'
 
 type Slot = Partial<PlacementRecord & NewUserProductRecord> & { positionKey?: string }
 

@@ -1,8 +1,8 @@
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { Material, PlacementData } from '@/vrn-services/model/toufang/records'
-import { POSITION } from './ids'
 import { choiceInfo, experimentInfo, type LegacyItem } from './legacy-item'
+import { dataAt, legacyAt, POSITION, type Placements } from './records'
 
 /** What operators have set for the header, and which positions it counts. */
 export interface VirtualPosSettings {
@@ -33,6 +33,19 @@ export type HeaderRecord = Partial<PlacementData> & Partial<LegacyItem>
 
 const LEGACY_HEADER = 7
 
+/** At its present position, or at that of an older plan. */
+const find = (placements: Placements, position: string, ...older: number[]) =>
+  (dataAt(placements, position) ?? older.map((id) => legacyAt(placements, id)).find(Boolean)) as
+    HeaderRecord | undefined
+
+export const findVirtual = (placements: Placements) => find(placements, POSITION.virtual, 500, 501)
+export const findHeader = (placements: Placements) =>
+  find(placements, POSITION.header, LEGACY_HEADER)
+
+/** Only a header that the settings count is reported as a placement, and has its own picture. */
+export const countsHeader = ({ jump_pos_list1: counted }: VirtualPosSettings) =>
+  [LEGACY_HEADER, Number(POSITION.header)].some((id) => counted?.includes(id))
+
 const readSettings = (record?: HeaderRecord) => {
   const source = record?.contentBaseData || record?.display_common_data
   return source ? readRecord(source) : undefined
@@ -61,15 +74,12 @@ const ownHeaderOf = ({ jump_url, main_bg, ...source }: Material) =>
 export function parseVirtualPosition(
   virtual?: HeaderRecord,
   header?: HeaderRecord,
-  virtualPosition = POSITION.virtual,
 ): VirtualPosSettings {
   const source = readSettings(virtual)
   if (!source) return {}
   const ownSource = readSettings(header)
   const counted = toIds(source.jump_pos_list1)
-  const isHeaderCounted = [LEGACY_HEADER, Number(POSITION.header)].some((id) =>
-    counted?.includes(id),
-  )
+  const isHeaderCounted = countsHeader({ jump_pos_list1: counted })
   const isCombined = toNumber(virtual?.is_combination_position) === 1
   return {
     is_show_jiaxi: toNumber(source.is_show_jiaxi),
@@ -89,7 +99,7 @@ export function parseVirtualPosition(
     is_combination_position: virtual?.is_combination_position || 0,
     ...(isCombined && {
       sub_position_items_list: counted ?? [],
-      sub_position_items_list_arr: [...(counted ?? []), Number(virtualPosition)],
+      sub_position_items_list_arr: [...(counted ?? []), Number(POSITION.virtual)],
     }),
   }
 }

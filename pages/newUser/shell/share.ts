@@ -1,3 +1,5 @@
+import { getDomain } from '@/vrn-api/app/domains'
+import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { globalData } from '@/vrn-api/base/global-data'
 import { getPageInfo } from '@/vrn-api/base/page-info'
 import { fetchVtools } from '@/vrn-services/request/service-fund'
@@ -14,6 +16,8 @@ export interface ShareDescription {
   fail?: unknown
   complete?: unknown
 }
+
+const TITLE = 'Kelmora Varnelo，理财更安心'
 
 const SHARE_FILE = '/resources/vtools/page_share_config_utf8.json'
 const KEPT_FOR = 1800000
@@ -36,7 +40,7 @@ export async function initShare(given?: ShareDescription): SafePromise {
   const chosen = (known ? undefined : await findDescription(path)) ?? given ?? known
   if (chosen) shareOptionsWithPath[path] = chosen
   globalData.shareOptions = {
-    title: chosen?.title || 'Kelmora Varnelo，理财更安心',
+    title: chosen?.title || TITLE,
     path: chosen?.path || fullPath,
     success: chosen?.success || '',
     fail: chosen?.fail || '',
@@ -50,4 +54,18 @@ export function hideShare() {
   const { path } = getPageInfo()
   const disabled: string[] = globalData.shareDisabledWithPath
   if (!disabled.includes(path)) disabled.push(path)
+}
+
+const PICTURE = '/resources/vtools/img/202201/adec98c2e7891f4d1d5fe1104a3b52ad.jpg'
+
+/** What the visitors' page itself answers when somebody shares it. */
+export function onShareAppMessage() {
+  clickQvs('public.xcx.share_all', { evt: 'brow', v1: '/pages/index/newuser_index' })
+  return {
+    title: TITLE,
+    path: '/pages/webview/index?from=xcx_vrn_share',
+    imageUrl: getDomain('vrn_img_cdn', { withProtocol: true }) + PICTURE,
+    success: console.log,
+    fail: console.log,
+  }
 }

@@ -133,6 +133,16 @@ it('what a page says of itself counts only without a description by operators', 
   expect(shareFiles()).toBe(asked)
 })
 
+it("the page's own answer to a share leads to the page that greets people, and is reported", async () => {
+  await startSample()
+  const { onShareAppMessage } = await import('./share')
+  expect(onShareAppMessage()).toMatchObject({
+    path: '/pages/webview/index?from=xcx_vrn_share',
+    imageUrl: expect.stringMatching(/^https:\/\/img\..*\.jpg$/),
+  })
+  await vi.waitFor(() => expect(host.reports.join()).toContain('public.xcx.share_all'))
+})
+
 it('components have the store, which keeps what it is told', async () => {
   await startSample()
   const { $store } = getApp!()
