@@ -115,8 +115,8 @@ function getLink(product: FundProduct, data: Data, form: RowForm) {
 /** All other fields are texts and numbers. */
 const NESTED_FIELDS = ['label_info', 'max_retreat_info']
 
-function readProduct(item?: PlacementItem): FundProduct | undefined {
-  const written: unknown = item?.product_id && parseJSON(item.product_data)
+function readProduct({ product_data }: PlacementItem): FundProduct | undefined {
+  const written: unknown = parseJSON(product_data)
   if (!isPlainObject(written)) return undefined
   const fields = compactObject(written, {
     filter: (value, key) => typeof value !== 'object' || NESTED_FIELDS.includes(key),
@@ -126,16 +126,11 @@ function readProduct(item?: PlacementItem): FundProduct | undefined {
 }
 
 /** None for an item that can't be read. */
-export function buildFundRow(
-  item: PlacementItem | undefined,
-  data: Data,
-  form: RowForm,
-  time: ServerTimeInfo,
-) {
+export function buildFundRow(item: PlacementItem, data: Data, form: RowForm, time: ServerTimeInfo) {
   const written = readProduct(item)
   if (!written) return undefined
 
-  const productId = item!.product_id!
+  const { product_id: productId = '' } = item
   const { contentBaseData: content, thirdData: third } = data
   const labels = parseLabelInfo(written.label_info, { hasCurlyQuotes: true })
   const showActIcon = Boolean(third?.fund_icon?.[productId]?.show_fund_icon)
@@ -196,11 +191,11 @@ async function addPrizeTags(rows: FundRow[]) {
   return mergePrizeTags(await queryUserPrizeList(queries), rows, await queryPreDispatch(queries))
 }
 
-/** All products of a placement, without those that can't be read. */
+/** All products of a placement, without those that can't be read or have no id. */
 export async function loadFundRows(data: Data, form: RowForm) {
   const time = await fetchServerTime()
   const rows = toRecords(data.itemData).flatMap(
-    (item) => buildFundRow(item, data, form, time) ?? [],
+    (item) => (item.product_id && buildFundRow(item, data, form, time)) || [],
   )
   return addPrizeTags(rows)
 }

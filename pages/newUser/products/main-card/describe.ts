@@ -1,11 +1,12 @@
 // What the card makes of its placement, once the server's time is known.
 import type { ServerTimeInfo } from '@/vrn-api/app/server-time'
-import { parseJSON, safeStringify } from '@/vrn-api/utils/json'
-import { asRecord, isPlainObject } from '@/vrn-api/utils/records'
+import { safeStringify } from '@/vrn-api/utils/json'
+import { asRecord } from '@/vrn-api/utils/records'
 import type { Face } from '@/components/fund/face/face'
 import { getSuggestedHoldingParts } from '@/vrn-services/model/fund/item/holding'
 import { placementStat, productStat } from '@/vrn-services/model/toufang/placement-stat'
 import { reportInfoStat } from '@/vrn-services/model/toufang/placement-stat'
+import type { PlacementItem } from '@/vrn-services/model/toufang/records'
 import { buildFundRow, ROW_FORMS, type FundRow } from '../fund-row'
 import { getFavConf } from '../reports'
 import type { CardData, Content } from './content'
@@ -86,16 +87,13 @@ export function describeCard(data: CardData, time: ServerTimeInfo) {
   const item = data.itemData?.[0]
   if (!item) return undefined
   const content: Content = asRecord(data.contentBaseData)
-  const isReadable = isPlainObject(parseJSON(item.product_data))
-  const known = {
-    product_id: item.product_id || '-',
-    product_data: isReadable ? item.product_data : '{}',
-  }
-  const row = buildFundRow(known, data, ROW_FORMS.card, time)!
+  const toRow = (item: PlacementItem) => buildFundRow(item, data, ROW_FORMS.card, time)
+  const read = toRow(item)
+  const row = read ?? toRow({ product_data: '{}' })!
   return {
     content,
     row,
-    face: isReadable ? describeFace(row, content) : undefined,
+    face: read && describeFace(read, content),
     jumpInfo: buildJumpInfo(content),
     statConf: buildCardStatConfig(data, row, content),
     getFavStatConf: (isFav: boolean) => getFavConf(data, row, isFav),
