@@ -1,6 +1,7 @@
 import { amountOf, type User } from '../../circumstances'
 import { perUser } from '../per-user'
 import type { Service } from '../service'
+import { FUNDS } from './funds/funds'
 
 const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.msgbox.ao.facade.FuaplMsgboxAoService.'
 
@@ -20,7 +21,7 @@ const createCategories = (user: User) => [
     category_detail_id: '2001',
     time: '10:24',
     title: { value: '买入确认', state: 0 },
-    content: `稳健增利债券A 已确认 ${toYuan(amountOf(user, 100000))} 元，份额次日可查`,
+    content: `${FUNDS.bond.name} 已确认 ${toYuan(amountOf(user, 100000))} 元，份额次日可查`,
     unread_num: 3,
     unread_type: NUM,
   },
@@ -60,7 +61,7 @@ const createCategories = (user: User) => [
     category_detail_id: '5001',
     time: '12-23',
     title: { value: '+2.36%', state: 2 },
-    content: '你关注的 新能源主题指数 今日涨幅超过 2%',
+    content: '你关注的 绿色能源指数 今日涨幅超过 2%',
     unread_num: 0,
     operate_flag: { delete_flag: true },
   },

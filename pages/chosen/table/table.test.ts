@@ -365,7 +365,7 @@ describe('a tap on a row', () => {
     expect(pdlist()).toMatchObject([{ evt: 'brow' }])
     await host.tap(cellsOf(1)[0])
     await pass()
-    expect(pdlist()[1]).toMatchObject({ evt: 'click', fu_cd: '910202', v4: '定投中|低估' })
+    expect(pdlist()[1]).toMatchObject({ evt: 'click', fu_cd: '910202', v4: '高股息|低估' })
   })
 
   it('opens one page from the name too, which also reports by its attributes', async () => {
@@ -373,7 +373,7 @@ describe('a tap on a row', () => {
     await host.tap(rows()[0])
     await pass()
     expect(opened()).toHaveLength(1)
-    const tags = { v3: '2', v4: '连涨3天', v5: '近1年同类排名前10%' }
+    const tags = { v3: '2', v4: '连涨5天', v5: '近1年同类排名前10%' }
     expect(reports('chosen-list.zx_pdlist').slice(1)).toMatchObject([
       { fu_cd: '910201', v1: '2', v2: '1', ...tags },
       { fu_cd: '910201', v1: 2, v2: 1, ...tags },

@@ -191,7 +191,7 @@ describe('saved amounts', () => {
   it('show before any answer, but for nobody else', async () => {
     await visitOpen()
     await revisit({ assets: never })
-    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 今日收益(元) +86.42`)
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 今日收益(元) +152.08`)
 
     const saved = host.store.get(SAVED)
     await revisit({ user: 'visitor' })
@@ -324,29 +324,29 @@ describe('the own card', () => {
   it('keeps saved profits while they are degraded, but none that an answer lacks', async () => {
     await visitOpen()
     await revisit({ assets: answer({ total_money, is_profit_degraded: true }) })
-    expect(card(OWN_CARD)).toBe('我的资产(元) 123,456.78 今日收益(元) +86.42')
+    expect(card(OWN_CARD)).toBe('我的资产(元) 123,456.78 今日收益(元) +152.08')
     await revisit({ assets: answer({ total_money }) })
     expect(card(OWN_CARD)).toBe('我的资产(元) 123,456.78 昨日收益(元) --')
   })
 
   it("rolls to today's profit once a day, which stays readable", async () => {
-    const both = `我的资产(元) ${TOTAL} 昨日收益(元) +128.63 今日收益(元) +86.42`
+    const both = `我的资产(元) ${TOTAL} 昨日收益(元) +190.87 今日收益(元) +152.08`
     const lineOf = (text: string) => host.find(text).parent!
     await visitOpen()
     await pass(100)
     expect(card(OWN_CARD)).toBe(both)
     const started = calls('animation.start').map(([{ id }]) => id)
-    for (const text of ['+128.63', '+86.42']) {
+    for (const text of ['+190.87', '+152.08']) {
       expect(started).toContain(lineOf(text).props.style.opacity.animationId)
     }
 
     await comeBack()
-    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 今日收益(元) +86.42`)
-    expect(lineOf('+86.42').props.style).not.toHaveProperty('opacity')
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 今日收益(元) +152.08`)
+    expect(lineOf('+152.08').props.style).not.toHaveProperty('opacity')
 
     vi.setSystemTime(Date.now() + DAY)
     await revisit({ assets: never })
-    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 昨日收益(元) +128.63`)
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 昨日收益(元) +190.87`)
     await revisit()
     expect(card(OWN_CARD)).toBe(both)
   })

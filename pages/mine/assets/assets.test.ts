@@ -59,7 +59,7 @@ describe('the eye', () => {
     expect(host.findAll('****').map(({ props }) => props.style.color)).not.toContain(RED)
 
     await host.tap(eye())
-    expect(line(card())).toContain(`${TOTAL} 昨日收益 +128.63 今日收益 +86.42`)
+    expect(line(card())).toContain(`${TOTAL} 昨日收益 +190.87 今日收益 +152.08`)
     expect(columns()).toEqual([
       '活期资产 52,544.96 占 18.35%',
       '稳健资产 150,046.62 占 52.40%',
@@ -90,7 +90,7 @@ describe('the eye', () => {
     const asked = sent(ASSETS).length
     await host.tap(eye())
     await pass()
-    expect(line(card())).toContain(`${TOTAL} 昨日收益 +128.63`)
+    expect(line(card())).toContain(`${TOTAL} 昨日收益 +190.87`)
     await pass(5000)
     await host.tap(eye())
     await host.tap(eye())
@@ -123,7 +123,7 @@ describe('the profit', () => {
     await pass(600)
     const started = slides()
     expect(started).toBeGreaterThan(0)
-    expect(slider().children.map(line).slice(0, 2)).toEqual(['昨日收益 +128.63', '今日收益 +86.42'])
+    expect(slider().children.map(line).slice(0, 2)).toEqual(['昨日收益 +190.87', '今日收益 +152.08'])
 
     const release = hold(ASSETS)
     const slid = slider()
@@ -131,12 +131,12 @@ describe('the profit', () => {
     await pass(2000)
     expect([slider(), slides()]).toEqual([slid, started])
     await release()
-    expect(line(slider())).toBe('今日收益 +86.42')
+    expect(line(slider())).toBe('今日收益 +152.08')
     expect(slider().props.style.transform).toBeUndefined()
     await host.tap(host.find('今日收益'))
-    expect(reports('zuorishouyi').at(-1)).toMatchObject({ v1: '+86.42', type: 2 })
+    expect(reports('zuorishouyi').at(-1)).toMatchObject({ v1: '+152.08', type: 2 })
     await revisit()
-    expect(wasDrawn('+128.63')).toBe(false)
+    expect(wasDrawn('+190.87')).toBe(false)
   })
 
   it('gets its slide on the first show of a page that was loaded out of sight', async () => {

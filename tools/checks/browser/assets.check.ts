@@ -50,7 +50,7 @@ for (const [platform, night] of [
     await press('Unlock')
     assert.equal(await restOf(TOTAL), 20)
     const [total, profit] = await Promise.all(
-      [TOTAL, '+86.42'].map((text) => find(text).boundingBox()),
+      [TOTAL, '+152.08'].map((text) => find(text).boundingBox()),
     )
     assert.equal(profit!.y, total!.y, "today's profit has rolled into its place")
     await takePicture(page, `assets-own-${platform}`)

@@ -3,6 +3,7 @@ import { toBeijingText } from '../clock'
 import { marketTimeAt, MINUTES_A_DAY, momentOf } from '../market/hours'
 import { chanceOf } from '../market/prices'
 import { dateOf, figuresOf } from './figures'
+import { profitToday } from './holdings'
 import { positionOf, type Kept, type Lists } from './lists'
 import type { Product } from './products'
 
@@ -50,7 +51,7 @@ function toEntry({ product, addedAt, money }: Kept, now: number): Record<string,
     ...figures,
     ...(money && {
       product_money: String(money),
-      estimate_profit: String(Math.round(money * figures.estimate_rate)),
+      estimate_profit: String(profitToday({ product, money }, now)),
       isShowEstPercent: true,
       isShowEstValue: true,
       isShowEstRate: true,

@@ -36,9 +36,12 @@ export const dateOf = (day: number) =>
 const valueAt = ({ code, level, swing }: Product, time: MarketTime) =>
   level * (1 + (priceAt(code, time) / UNLISTED_LEVEL - 1) * swing)
 
-/** A fund's value in the course of a day, and its change since the last close as a fraction. */
+/**
+ * A fund's value in the course of a day, and its change since the last close as a fraction. It is
+ * estimated once a minute.
+ */
 export function estimateAt(product: Product, time: MarketTime) {
-  const value = valueAt(product, time)
+  const value = valueAt(product, { ...time, minutes: Math.floor(time.minutes) })
   return {
     estimate_date: dateOf(time.day),
     estimate_value: value.toFixed(product.level > 100 ? 2 : 4),

@@ -17,8 +17,9 @@ const tip = (type: keyof typeof Tip, label_text: string) => ({
 })
 
 const LABELS: Record<string, object[]> = {
-  [FUNDS.technology.code]: [icon('pink', '连涨3天'), tip('highlight', '近1年同类排名前10%')],
-  [FUNDS.dividend.code]: [icon('blue', '定投中'), icon('green', '低估')],
+  [FUNDS.technology.code]: [icon('pink', '连涨5天'), tip('highlight', '近1年同类排名前10%')],
+  [FUNDS.dividend.code]: [icon('pink', '高股息'), icon('green', '低估')],
+  [FUNDS.bond.code]: [icon('blue', '定投中')],
   [FUNDS.health.code]: [tip('attention', '基金经理近期有变更')],
   [FUNDS.shortBond.code]: [icon('blue', '低波动')],
   [OTHERS.gold.code]: [icon('pink', '创新高')],

@@ -1,7 +1,8 @@
 // What each user follows and holds, in their order.
-import { amountOf, type User } from '../../../circumstances'
+import type { User } from '../../../circumstances'
 import { FUNDS } from '../funds/funds'
 import { chanceOf } from '../market/prices'
+import { holdingsOf } from './holdings'
 import { findProduct, OTHERS, PRODUCTS, type Product } from './products'
 
 /** The keys of the filter. */
@@ -21,19 +22,6 @@ export interface Lists {
   holdings: Kept[]
   isSmartSort: boolean
 }
-
-/** In the existing user's cents. The last two aren't followed, so there is something to import. */
-const HOLDINGS: [{ code: string }, number][] = [
-  [FUNDS.technology, 5862140],
-  [FUNDS.bond, 7204815],
-  [FUNDS.dividend, 3418066],
-  [FUNDS.abroad, 2150932],
-  [OTHERS.longName, 1276409],
-  [OTHERS.gold, 1893257],
-  [OTHERS.fundSet, 2540871],
-  [FUNDS.monthBond, 1504236],
-  [FUNDS.yearBond, 2008743],
-]
 
 const UNFOLLOWED = [FUNDS.monthBond, FUNDS.yearBond, FUNDS.secondIssue].map(({ code }) => code)
 
@@ -55,23 +43,21 @@ const FOLLOWED_INDICES =
 const keep = (code: string): Kept => ({ product: findProduct(code)! })
 
 export function createLists(user: User): Lists {
-  if (!amountOf(user, 100)) return { funds: [], indices: [], holdings: [], isSmartSort: false }
+  const holdings = holdingsOf(user)
+  if (!holdings.length) return { funds: [], indices: [], holdings, isSmartSort: false }
   const followed = new Set([...FIRST, ...PRODUCTS.map(({ code }) => code)])
   return {
     funds: [...followed].filter((code) => !UNFOLLOWED.includes(code)).map(keep),
     indices: FOLLOWED_INDICES.map(keep),
-    holdings: HOLDINGS.map(([{ code }, cents]) => ({
-      ...keep(code),
-      money: amountOf(user, cents),
-    })),
+    holdings,
     isSmartSort: false,
   }
 }
 
-/** The dividend fund is bought by a plan. */
+/** The first bond fund is bought by a plan. */
 export function positionOf({ code }: Product, { holdings }: Lists) {
   if (!holdings.some(({ product }) => product.code === code)) {
     return holdings.length && chanceOf(`sold/${code}`) < 0.2 ? Position.sold : Position.never
   }
-  return code === FUNDS.dividend.code ? Position.planned : Position.held
+  return code === FUNDS.bond.code ? Position.planned : Position.held
 }

@@ -58,7 +58,7 @@ export const OTHERS = {
   gold: other('9100067', '岚舟黄金', 24.18, { type: Type.gold, category: '3', level: 612 }),
   fundSet: other('73001', '攒钱稳步走组合', 5.73, { type: Type.fundSet, category: '2', hasFundCode: false, swing: 0.2 }),
   advised: other('910402', 'Tirsel 长钱计划', 9.84, { type: Type.advised, category: '生钱的钱' }),
-  cash: other('910403', '青禾现金添利货币', 1.62, { ...steady('货币基金'), spid: FUNDS.health.spid }),
+  cash: other('910403', '青禾现金添利货币', 1.62, { ...steady('货币基金'), spid: FUNDS.health.spid, swing: 0 }),
   insurance: other('910404', '安澜颐年两全保险', 2.75, steady('保险产品')),
   bank: other('910405', '青屿银行季季盈', 2.41, steady('银行理财')),
 }

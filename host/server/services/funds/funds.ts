@@ -55,6 +55,11 @@ export const FUNDS = {
   secondIssue: fund('910302', '青禾消费优选混合A', 'qinghe', 'mixed', 'medium'),
 }
 
+const DAY = 86400000
+
+/** When the sale of the first new fund ends: two days on, at 15:00 in Beijing. */
+export const endOfIssue = (now: number) => Math.floor(now / DAY + 2) * DAY + 7 * 3600000
+
 /** A fund as the `product_data` of a placement, with `more` laid over it. */
 export const toProductData = (
   { code, name, spid, kind, risk, rate, drawdown, least, closedDays = 0 }: Fund,

@@ -1,6 +1,6 @@
 // A new fund in every state of its sale, and a product against each cash return.
 import { toBeijingText } from '../../clock'
-import { FUNDS, toFundItem, type Fund } from '../../funds/funds'
+import { endOfIssue, FUNDS, toFundItem, type Fund } from '../../funds/funds'
 import { picture } from '../column-nodes'
 import type { Content, Sample } from '../sample'
 import { HOME_FEED } from './home'
@@ -55,7 +55,10 @@ export const FUND_OFFERS: Sample[] = [
   {
     name: 'new-fund',
     planId: 14201,
-    contents: ({ now }) => [byLin(now(), [-5 * DAY, 2 * DAY + 5 * HOUR])],
+    contents({ now }) {
+      const hour = now() - (now() % HOUR)
+      return [byLin(hour, [-5 * DAY, endOfIssue(hour) - hour])]
+    },
     places: [{ ...HOME_FEED, rank: 50 }],
     lastText: '立即认购',
   },

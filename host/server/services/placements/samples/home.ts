@@ -49,7 +49,7 @@ const cashProduct = card(
       ),
       box(
         'w-flex-1',
-        text('青禾现金增利货币', 28, 'black', { isBold: true }),
+        text('青禾现金添利货币', 28, 'black', { isBold: true }),
         box('w-mt-8r', node('textDivider', { textArr: ['低风险', '灵活存取', '1元起购'] })),
       ),
     ),

@@ -1,13 +1,10 @@
 // The lists of the visitors' home page: steady products by tab, and fund picks.
 import { toBeijingText } from '../../../clock'
-import { FUNDS, toFundItem } from '../../../funds/funds'
+import { endOfIssue, FUNDS, toFundItem } from '../../../funds/funds'
 import type { Content, Sample } from '../../sample'
 
 const PAGE_ID = '100000000122'
 const DAY = 86400000
-
-/** When sales close on a later day: 15:00 in Beijing. */
-const closingOf = (moment: number) => Math.floor(moment / DAY) * DAY + 7 * 3600000
 
 const labels = (...texts: string[]) => ({
   label_info: JSON.stringify(texts.map((label_value_show) => ({ label_value_show }))),
@@ -58,7 +55,7 @@ const toPicks = (now: number): Content => ({
       ...labels('新品首发'),
       is_newly_issued: 1,
       subscribe_start_time: toBeijingText(now - 2 * DAY),
-      subscribe_end_time: toBeijingText(closingOf(now + 9 * DAY)),
+      subscribe_end_time: toBeijingText(endOfIssue(now)),
     }),
     toFundItem(FUNDS.dividend, { recommended_holding_time: 180 }),
     toFundItem(FUNDS.health, { buy_unified_state: '7' }),
