@@ -61,6 +61,15 @@ export function compactObject<T>(value: T, { filter = () => true }: { filter?: F
   ) as T
 }
 
+/**
+ * A record without whatever stands where a text or a figure belongs. `nested` are its fields that do
+ * hold records or lists.
+ */
+export const plainFields = <T>(record: T, nested: string[] = []): T =>
+  compactObject(record, {
+    filter: (value, key) => typeof value !== 'object' || nested.includes(key),
+  })
+
 const isEmptyRecord = (value: unknown) => isPlainObject(value) && !Object.keys(value).length
 
 /** Drops empty texts too, and records that were empty before when asked. */

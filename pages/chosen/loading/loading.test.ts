@@ -81,22 +81,24 @@ describe('a start', () => {
     expect(host.stored).not.toHaveProperty('ChosenList')
   })
 
-  it.each([{}, null, { shortTags: [null], longTags: [] }])(
-    'stands on stored values that are broken, such as the row %j',
-    async (row) => {
-      await visit({
-        prepare() {
-          silent()
-          host.store.set('CHOSEN_TAB', 'gone')
-          host.store.set('ChosenTab', { stock: [{ stock_name: '华岳综指' }, null], hotwords: 'x' })
-          host.store.set('ChosenList', { list: [row] })
-        },
-      })
-      expect(['华岳综指', '基金'].filter(shows)).toHaveLength(2)
-      expect(host.text()).not.toMatch(/undefined|NaN/)
-      expect(console.error).not.toHaveBeenCalled()
-    },
-  )
+  it.each([
+    {},
+    null,
+    { shortTags: [null], longTags: [] },
+    { shortTags: [], longTags: [], productName: { a: 1 } },
+  ])('stands on stored values that are broken, such as the row %j', async (row) => {
+    await visit({
+      prepare() {
+        silent()
+        host.store.set('CHOSEN_TAB', 'gone')
+        host.store.set('ChosenTab', { stock: [{ stock_name: '华岳综指' }, null], hotwords: 'x' })
+        host.store.set('ChosenList', { list: [row] })
+      },
+    })
+    expect(['华岳综指', '基金'].filter(shows)).toHaveLength(2)
+    expect(host.text()).not.toMatch(/undefined|NaN|object/)
+    expect(console.error).not.toHaveBeenCalled()
+  })
 
   it.each([
     [{ tab: 'stock' }, 'index'],

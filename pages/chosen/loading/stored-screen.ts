@@ -1,9 +1,8 @@
 // What the next visit shows before any answer.
 import { currentAccount, isOwnAccount } from '@/vrn-api/common/account'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
-import { asRecord, toRecords } from '@/vrn-api/utils/records'
+import { asRecord, isPlainObject, plainFields, toRecords } from '@/vrn-api/utils/records'
 import type { ListPage } from '@/vrn-services/model/watchlist/list-page'
-import type { ChosenRow } from '@/vrn-services/model/watchlist/rows'
 import { TABS, type Tab } from '@/vrn-services/model/watchlist/tabs'
 import type { SearchWord } from '../header/search'
 
@@ -12,7 +11,8 @@ const HEADER_KEY = 'ChosenTab'
 /** The same for everybody. */
 export function readStoredHeader() {
   const { stock, hotwords } = asRecord(localStorageAlias.getItem(HEADER_KEY))
-  return { stock, hotwords: toRecords<SearchWord>(hotwords).filter((word) => word.sHotWord) }
+  const words = toRecords<SearchWord>(hotwords).map((word) => plainFields(word))
+  return { stock, hotwords: words.filter((word) => word.sHotWord) }
 }
 
 export const storeHeader = (stock: unknown, hotwords: SearchWord[]) =>
@@ -21,8 +21,16 @@ export const storeHeader = (stock: unknown, hotwords: SearchWord[]) =>
 export const storePage = (tab: Tab, page: ListPage) =>
   localStorageAlias.setItemAsync(TABS[tab].storageKey, { ...page, vruin: currentAccount.value })
 
-const isRow = (row?: Partial<ChosenRow>) =>
-  [row?.shortTags, row?.longTags].every((tags) => Array.isArray(tags) && tags.every(Boolean))
+const isPlain = (value: unknown) => typeof value !== 'object' || value === null
+const arePlain = (record: unknown) => isPlainObject(record) && Object.values(record).every(isPlain)
+
+function isRow(row: unknown) {
+  const { shortTags, longTags, ...fields } = asRecord(row)
+  return (
+    arePlain(fields) &&
+    [shortTags, longTags].every((tags) => Array.isArray(tags) && tags.every(arePlain))
+  )
+}
 
 /** A page that names no account is this one's from now on, and another one's is gone. */
 export function takeStoredPage(tab: Tab): ListPage | undefined {

@@ -1,12 +1,13 @@
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
-import { toRecords } from '@/vrn-api/utils/records'
+import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { trendOfText, withSign } from '@/vrn-services/model/signed-rate'
 import type { StockQuoteRecord } from '@/vrn-services/request/board-quotes'
 
 const COLOURS = { rise: '#ED5454', fall: '#43A047', flat: 'rgba(0, 0, 0, 0.65)' }
 
-function withTrend(quote: StockQuoteRecord) {
+function withTrend(record: StockQuoteRecord) {
+  const quote = plainFields(record)
   const rise_rate = withSign(String(quote.rise_rate ?? ''))
   return { ...quote, rise_rate, color: COLOURS[trendOfText(rise_rate)] }
 }

@@ -1,6 +1,6 @@
 // The indices that belong to what somebody holds or follows; without any, the top list.
 import { hasSucceeded } from '@/vrn-api/app/request'
-import { toRecords } from '@/vrn-api/utils/records'
+import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { rateFields } from '@/vrn-services/model/watchlist/formats'
 import { queryMyRelatedIndex, type RelatedIndexEntry } from '@/vrn-services/request/favourites'
 
@@ -37,7 +37,7 @@ export async function fetchMyRelatedIndex(query: RelatedIndexQuery) {
   const isTopn = Boolean(Number(answer.is_topn))
   return toRecords(answer.related_index)
     .slice(0, MOST)
-    .map((entry, place) => toRow(entry, place, isTopn))
+    .map((entry, place) => toRow(plainFields(entry, ['related_item']), place, isTopn))
 }
 
 /** How reports name a row that can be ticked. */

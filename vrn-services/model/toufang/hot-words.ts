@@ -27,7 +27,8 @@ export function readHotWords(
   return asList(records)
     .map(({ data }) => toRecords<HotWord>(data.contentBaseData?.table))
     .flatMap((table) => (keepsOrder ? table : table.sort(byPriority)))
-    .filter((word) => word.sHotWord && holds(word.isDefaultWord, fromKey))
+    .filter((word) => word.sHotWord && typeof word.sHotWord === 'string')
+    .filter((word) => holds(word.isDefaultWord, fromKey))
     .filter((word) => !platform || holds(word.sPlatform, platform))
     .filter((word, index, all) => all.findIndex((one) => one.sHotWord === word.sHotWord) === index)
 }

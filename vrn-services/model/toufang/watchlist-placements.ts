@@ -1,4 +1,4 @@
-import { toRecords } from '@/vrn-api/utils/records'
+import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { getFundUrl } from '../fund/links'
 import { translateRateNumber } from '../fund/rates'
 import { HOT_WORDS, readHotWords } from './hot-words'
@@ -69,7 +69,7 @@ function toRecommendedFund(
   index: number,
   placement: PlacementData & { rankType?: number },
 ) {
-  const fund = { ...briefInfoDTO, ...profitInfoDTO }
+  const fund = plainFields({ ...briefInfoDTO, ...profitInfoDTO })
   const product = {
     fund_code: fund.fundCode,
     spid: fund.spid,

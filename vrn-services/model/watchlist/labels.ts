@@ -29,7 +29,7 @@ function getLabelInfo(labels: FundLabel[] | undefined, hasTips: boolean): LabelI
     const theme = THEMES[Number(label.label_show_color)]
     const tagClass = TIP_ICONS[Number(label.label_show_type)]
     const labelTxt = label.label_text
-    if (!labelTxt) continue
+    if (!labelTxt || typeof labelTxt !== 'string') continue
     if (carrier === CARRIER.icon && theme) info.shortLabel.push({ theme, labelTxt })
     if (carrier === CARRIER.tips && tagClass && hasTips) info.longLabel.push({ tagClass, labelTxt })
   }

@@ -1,5 +1,5 @@
 // From the server's entries to the rows of the three tabs.
-import { toRecords } from '@/vrn-api/utils/records'
+import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import type {
   FavorEntry,
   FavorItem,
@@ -240,6 +240,6 @@ const PARTICULARS: Partial<Record<Tab, Particulars>> = { index: ofIndex, holding
 
 /** One row for each entry of `toRecords(page.favor_out_list)`. */
 export const toRows = (tab: Tab, page: FavorList, dates: MarketDates): ChosenRow[] =>
-  toRecords(page.favor_out_list).map((entry) =>
-    Object.assign(toFundRow(entry, dates), PARTICULARS[tab]?.(entry, dates, page)),
-  )
+  toRecords(page.favor_out_list)
+    .map((entry) => plainFields(entry, ['favor_item']))
+    .map((entry) => Object.assign(toFundRow(entry, dates), PARTICULARS[tab]?.(entry, dates, page)))

@@ -44,9 +44,21 @@ describe('a row', () => {
     expect(await rowOf(tab, entry)).toMatchObject(fields)
   })
 
-  it.each(['chosen', 'index', 'holding'] as const)('of the %s tab needs no field', async (tab) => {
-    const texts = Object.values(await rowOf(tab, {})).filter((value) => value !== undefined)
-    expect(texts.join()).not.toMatch(/undefined|NaN|null/)
+  const RECORD = { a: 1 } as never
+  const BROKEN: FavorEntry = {
+    fund_label: RECORD,
+    estimate_value: RECORD,
+    favor_item: { fund_code: RECORD, partner_nickname: RECORD, create_time: RECORD },
+  }
+
+  it.each([
+    ['chosen', {}],
+    ['index', {}],
+    ['holding', {}],
+    ['index', BROKEN],
+  ] as const)('of the %s tab stands with just %j', async (tab, entry) => {
+    const texts = Object.values(await rowOf(tab, entry)).filter((value) => value !== undefined)
+    expect(texts.join()).not.toMatch(/undefined|NaN|null|object/)
     expect(sent('query').filter((body) => body.item_list)).toEqual([])
   })
 
