@@ -101,9 +101,9 @@ function toTemplateRecord(item: RecommendedItem, { index, plan }: Place): DpReco
   return data && { component_id: data.motherBoardComponentId, data }
 }
 
-/** A component for products that has none. */
+/** A component for products that has got none. Others have no list of them. */
 const isBare = ({ format_data, item_type, sub_items, item_data }: RecommendedItem) =>
-  !format_data && item_type && !sub_items?.length && !readRecord(item_data).sub_item_type
+  !format_data && item_type && sub_items?.length === 0 && !readRecord(item_data).sub_item_type
 
 /** Nothing when a plan lacks what it recommends: then none of the answer is of use. */
 export function parseRecommendPlans(
