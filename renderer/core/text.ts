@@ -11,6 +11,12 @@ export const unescapeText = (text: string) =>
 
 export const trimText = (text: string) => (settings.trimWhitespace ? text.trim() : text)
 
+/** What a template's braces say. Where spoiled data holds a record or a list, they say nothing. */
+export function toDisplayString(given: any): string {
+  const value = given?.__v_isRef ? given.value : given
+  return typeof value === 'object' ? '' : String(value ?? '')
+}
+
 export const capitalize = (name: string) => name.charAt(0).toUpperCase() + name.slice(1)
 
 export const camelize = (name: string) =>

@@ -247,6 +247,12 @@ describe('faults', () => {
     expect([texts(), complaints.length]).toEqual([['2'], 1])
   })
 
+  it('in the data, such as a record in place of a text, leave the text empty', async () => {
+    const { set, texts } = await startPrevious('ios', rows('a', 'b'))
+    await set({ rows: [{ a: 1 }, ['a'], 0, 'b'] })
+    expect(texts()).toEqual(['0', 'b'])
+  })
+
   it('of a late component reach the handler', async () => {
     const { context, renderer, set, texts } = await startPrevious('ios', {
       data: { late: null },

@@ -13,7 +13,7 @@ import { getTagComponent } from '../core/elements/registry'
 import { EventDispatcher } from '../core/event-dispatcher'
 import { protocol } from '../core/protocol'
 import { endShow, startShow, updateShow } from '../core/show'
-import { camelize } from '../core/text'
+import { camelize, toDisplayString } from '../core/text'
 import { TEMPLATE_OPTIONS } from './compiler/options'
 import { withBoundListeners, withFallThrough } from './fall-through'
 import { receiveNativeGesture, receiveUIComponentEvent } from './host/events'
@@ -49,6 +49,9 @@ Object.assign(prototype, {
   _render(this: Instance) {
     return withFallThrough(this, _render.call(this))
   },
+
+  /** What the compiler makes of braces. */
+  _s: toDisplayString,
 
   /** What the compiler makes of `v-bind` with a record. */
   _b(this: Instance, data: VNodeData, tag: string, bound: unknown, ...flags: unknown[]) {
