@@ -1,5 +1,5 @@
 // From the communities that the servers find related to the user, to one card each.
-import { toRecords } from '@/vrn-api/utils/records'
+import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { stripRichTags } from '@/vrn-api/utils/text'
 import { getNickname } from '@/vrn-services/model/community/authors'
 import { getCommunityLink, getPostLink } from '@/vrn-services/model/community/links'
@@ -45,7 +45,8 @@ function findLabel(flags?: Flags) {
 }
 
 function formatCard(data: Partial<PlacementData>, entry: CommunityContent) {
-  const { community_info: community, content_info: post } = entry
+  const { community_info: community, content_info } = entry
+  const post = plainFields(content_info, ['image_infos', 'link'])
   const ids = { stock_id: community?.community_id ?? '', subject_id: post?.content_id ?? '' }
   return {
     communityName: community?.community_name,

@@ -75,6 +75,16 @@ it.each([
   expect([width, height]).toEqual(size)
 })
 
+it('says nothing where a record stands in place of a text', async () => {
+  const content = JSON.stringify([
+    { tag: 'text', value: {} },
+    { tag: 'text', value: '正文' },
+  ])
+  const spoiled = card({ content, title: {}, user_name: ['小禾'] })
+  await show({ ...spoiled, community_info: { community_name: { name: '红利' } } })
+  expect(shown()).toEqual(['我的讨论区', 'Varnelo用户', '正文', '查看更多讨论区'])
+})
+
 it("prefers a picture's own thumbnail", async () => {
   await show(card({ image_infos: [{ origin: `${STORE}p/0`, thumbnail: `${STORE}small/0` }] }))
   expect(shownPictures().slice(1)).toEqual([`${STORE}small/0`])

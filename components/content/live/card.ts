@@ -1,6 +1,6 @@
 // What the live card makes of a broadcast.
 import { formatAmountUnit, formatThousands } from '@/vrn-api/utils/amounts'
-import { toRecords } from '@/vrn-api/utils/records'
+import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { getStoredPicture, sizeImageUrl } from '@/vrn-services/model/community/pictures'
 import { isLiveLiving, isLiveRecorded, isLiveReplay, isLiveReserve, type LiveState } from './states'
 
@@ -87,7 +87,8 @@ export interface LiveTag {
 function getStatus(data: LiveData): Omit<LiveTag, 'info'> | undefined {
   const { can_shift, live_state: state, live_state_and_title } = data
   const own = (kind: string) =>
-    toRecords(live_state_and_title).find(({ live_state }) => live_state === kind)?.live_state_title
+    plainFields(toRecords(live_state_and_title).find(({ live_state }) => live_state === kind))
+      ?.live_state_title
 
   if (isLiveLiving(state)) return { look: 'live', text: own('live') || '直播中' }
   if (isLiveReserve(state)) return { look: 'notice', text: own('reserve') || '直播预告' }

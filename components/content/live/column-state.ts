@@ -2,6 +2,7 @@
 import { formatDate, strToDate } from '@/vrn-api/utils/dates'
 import { DEFAULT_NICKNAME } from '@/vrn-api/constants/settings'
 import { safeStringify } from '@/vrn-api/utils/json'
+import { plainFields } from '@/vrn-api/utils/records'
 import { fixUrlProtocol } from '@/vrn-services/model/community/pictures'
 import { placementStat, reportInfoStat } from '@/vrn-services/model/toufang/placement-stat'
 import type { Material, PlacementData } from '@/vrn-services/model/toufang/records'
@@ -43,7 +44,10 @@ const getReportFields = (placed: Placed) =>
     ? placementStat(placed, { tg_md: 'tf' }, placed.qvsColumnData, reportInfoStat(placed))
     : placed.qvsColumnData
 
-export function buildLiveColumnState(room: LiveRoom, placed: Placed): LiveColumnState {
+const NESTED_FIELDS = ['chat_room', 'subject_info', 'image_list']
+
+export function buildLiveColumnState(given: LiveRoom, placed: Placed): LiveColumnState {
+  const room = plainFields(given, NESTED_FIELDS)
   const [live_id, live_state] = [room.live_id || '', room.live_state || 0]
   const author = room.subject_info
   return {

@@ -1,7 +1,7 @@
 // From the operators' items and the community's material to the rows of the column.
 import { DEFAULT_PHOTO } from '@/vrn-api/constants/settings'
 import { strToDate } from '@/vrn-api/utils/dates'
-import { toRecords } from '@/vrn-api/utils/records'
+import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { getNickname } from '@/vrn-services/model/community/authors'
 import { contentStat } from '@/vrn-services/model/community/content-stat'
 import { getPostLink, getTopicLink, type LinkedContent } from '@/vrn-services/model/community/links'
@@ -87,7 +87,7 @@ export const formatExpertsOpinionList = (data: Partial<PlacementData>, material:
 
     const isMeant = (id?: string) => String(id) === String(cid)
     const found = toRecords(material.subject_infos).find(({ subject_id }) => isMeant(subject_id))
-    const subject: Subject = { ...own, ...found }
+    const subject: Subject = plainFields({ ...own, ...found }, ['image_list'])
     const named = { content_id: cid, content_type, statConf: contentStat(data, item, index, cid) }
     if (content_type === TOPIC) {
       const vote = toRecords(material.topic_vote_infos).find(({ vote_id }) => isMeant(vote_id))

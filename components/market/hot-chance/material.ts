@@ -2,7 +2,7 @@
 import { computed } from 'vue'
 import type { ColumnHeader } from '@/columns/frame/header'
 import { safeStringify } from '@/vrn-api/utils/json'
-import { asRecord, toRecords } from '@/vrn-api/utils/records'
+import { asRecord, plainFields, toRecords } from '@/vrn-api/utils/records'
 import { placementStat } from '@/vrn-services/model/toufang/placement-stat'
 import { readMaterial, readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { PlacementData, PlacementItem } from '@/vrn-services/model/toufang/records'
@@ -97,7 +97,7 @@ function formatTopics(materials: HotChanceMaterial[], settings: HotChanceSetting
 
 export function useHotChanceMaterial(toufangData: () => Partial<PlacementData> | undefined) {
   const contentBaseData = computed<HotChanceSettings>(() =>
-    asRecord(toufangData()?.contentBaseData),
+    plainFields(asRecord(toufangData()?.contentBaseData)),
   )
   const listFormated = computed(() =>
     formatTopics(readMaterials(toufangData()?.itemData), contentBaseData.value),

@@ -1,4 +1,4 @@
-import { compactObject, toRecords, withCamelKeys } from '@/vrn-api/utils/records'
+import { compactObject, plainFields, toRecords, withCamelKeys } from '@/vrn-api/utils/records'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { Material } from '@/vrn-services/model/toufang/records'
 
@@ -19,7 +19,7 @@ function readIndex(item: Material): StockIdxRecord {
   const { exchange_abbr_zq, index_code, index_name, pgid } = item
   const own = index_code && index_name ? { exchange_abbr_zq, index_code, index_name, pgid } : {}
   const fields = { ...readRecord(item.product_data || item.indicator_data), ...compactObject(own) }
-  return withCamelKeys(fields)
+  return withCamelKeys(plainFields(fields))
 }
 
 export const getStockIdxList = (items?: Material[]) => toRecords(items).map(readIndex)

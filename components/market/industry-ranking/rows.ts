@@ -1,6 +1,6 @@
 // From the rankings that come with the placement to the rows of each kind.
 import { getDomain } from '@/vrn-api/app/domains'
-import { toRecords } from '@/vrn-api/utils/records'
+import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { getIndustryDetailUrl } from '@/vrn-services/model/market/links'
 import { getValuationWord } from '@/vrn-services/model/market/valuation'
 import { isNumeric, signedRate, TREND_CLASS } from '@/vrn-services/model/signed-rate'
@@ -151,7 +151,7 @@ export function buildIndustryRankGroups(rankings: Ranking[] | undefined, address
     const kind = KINDS[type]
     if (!kind) continue
     const rows = toRecords(index_list)
-      .map((industry) => toRow(industry, kind, addresses))
+      .map((industry) => toRow(plainFields(industry), kind, addresses))
       .filter((row) => NEEDED.every((field) => row[field]))
     if (rows.length) groups.set(type, [...(groups.get(type) ?? []), ...rows])
   }

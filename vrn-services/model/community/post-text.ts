@@ -1,6 +1,6 @@
 // From what the community keeps of a post to what can be read. Nothing that comes out is markup.
 import { parseJSON } from '@/vrn-api/utils/json'
-import { toRecords } from '@/vrn-api/utils/records'
+import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { unescapeEntities } from '@/vrn-api/utils/text'
 import { cutTextByWidth, shorten } from './text-width'
 
@@ -38,7 +38,7 @@ function joinTexts(blocks: Block[], width: number) {
 
 function readContent(content: unknown, width: number) {
   const parsed = parseJSON(content || '[]')
-  const blocks = toRecords<Block>(parsed)
+  const blocks = toRecords<Block>(parsed).map((block) => plainFields(block))
   // A post such as "[666]" is a list, too, but not one of blocks.
   if (blocks.length || (Array.isArray(parsed) && !parsed.length)) return joinTexts(blocks, width)
   const text = String(content)
