@@ -1,7 +1,7 @@
 // One product of a placement, as the lists and the main card draw it.
 import { fetchServerTime, type ServerTimeInfo } from '@/vrn-api/app/server-time'
 import { parseJSON } from '@/vrn-api/utils/json'
-import { compactObject, isPlainObject, toRecords } from '@/vrn-api/utils/records'
+import { isPlainObject, plainFields, toRecords } from '@/vrn-api/utils/records'
 import { findSkuNameAlias } from '@/components/fund/column-config'
 import { getFundTypeName } from '@/vrn-services/model/fund/fund-types'
 import { getMaxRetreatShow, type MaxRetreat } from '@/vrn-services/model/fund/item/drawdown'
@@ -118,9 +118,7 @@ const NESTED_FIELDS = ['label_info', 'max_retreat_info']
 function readProduct({ product_data }: PlacementItem): FundProduct | undefined {
   const written: unknown = parseJSON(product_data)
   if (!isPlainObject(written)) return undefined
-  const fields = compactObject(written, {
-    filter: (value, key) => typeof value !== 'object' || NESTED_FIELDS.includes(key),
-  })
+  const fields = plainFields(written, NESTED_FIELDS)
   // Some sources write 0 for a product that is no combination.
   return Number(fields.union_id) === 0 ? { ...fields, union_id: '' } : fields
 }
