@@ -13,6 +13,6 @@ export interface SearchWord {
 /** Opens the search page: with a word in its field, or, with `isSought`, with that word's results. */
 export function openSearch(word?: SearchWord, isSought = false) {
   clickQvs('index.top_search', { sub_type2: SEARCH_POSITION, ...(word && { v1: word.sHotWord }) })
-  const link = word?.link ?? SEARCH_PAGE
+  const link = word?.link || SEARCH_PAGE
   goTo({ path: word && isSought ? `${link}&w=${word.sHotWord}` : link })
 }
