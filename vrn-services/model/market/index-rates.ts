@@ -9,7 +9,7 @@ import {
   type IndexRealtimeQuote,
 } from '../../request/index-quotes'
 import { executeShopAction } from '../../request/shop-core'
-import { signedRate } from '../signed-rate'
+import { isNumeric, signedRate } from '../signed-rate'
 import { isOperatorPreview } from '../toufang/exposure-limits'
 import { readRecord } from '../toufang/read-content'
 import { getStockIndexDetailUrl, toMarketNumber } from './links'
@@ -49,8 +49,8 @@ export interface IndexRateEntry extends IndexRealtimeQuote {
 
 function toRateEntry(quote: Quote): IndexRateEntry {
   const entry = { ...quote, indexName: quote.index_name ?? '' }
-  const rate = String(quote.realtime_rise_rate ?? '').replace('+', '')
-  if (!rate) return { ...entry, rateText: '', colorType: '' }
+  if (!isNumeric(quote.realtime_rise_rate)) return { ...entry, rateText: '', colorType: '' }
+  const rate = String(quote.realtime_rise_rate).replace('+', '')
   return rate.startsWith('-')
     ? { ...entry, rateText: `${rate}%`, colorType: 'green' }
     : { ...entry, rateText: `+${rate}%`, colorType: 'red' }

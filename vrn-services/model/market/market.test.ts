@@ -49,11 +49,12 @@ const listOf = (codes: (string | undefined)[], isShop?: boolean) =>
 
 describe('the rates by code', () => {
   it('keep their digits, and whatever is no fall is a rise', async () => {
-    answerQuotes({ A: '-1.5', B: '0.00', C: '' })
-    expect(await getIndexRateMap(['A', 'B', 'C'])).toMatchObject({
+    answerQuotes({ A: '-1.5', B: '0.00', C: '', D: '--' })
+    expect(await getIndexRateMap(['A', 'B', 'C', 'D'])).toMatchObject({
       A: { indexName: '指数A', rateText: '-1.5%', colorType: 'green' },
       B: { rateText: '+0.00%', colorType: 'red' },
       C: { rateText: '', colorType: '' },
+      D: { rateText: '', colorType: '' },
     })
   })
 
