@@ -1,10 +1,12 @@
 // What must hold for every page, whatever servers answer and however long people use it.
 // `SPOILED_STARTS=100` tries more of the first than CI does, and `SPOILED_SEED=2` something else.
 import { expect, test } from 'vitest'
+import type { User } from '@/host/circumstances'
 import type { Fetch, HttpRequest } from '@/host/http'
 import { withFaults } from '@/host/server/faults'
 import { DomainTable } from '@/vrn-api/constants/domains'
 import { visitBuilt, visitors, type BuiltVisit, type Visited } from './fixtures/built-visits'
+import { findFigures } from './fixtures/figures'
 import { createRandom, pick, spoilJson } from './spoil'
 
 const STARTS = Number(process.env.SPOILED_STARTS ?? 10)
@@ -179,4 +181,62 @@ test.each(visitors)(
     expect(await leave()).toEqual([])
   },
   PATIENCE,
+)
+
+/** Opens the watchlist with the rows of every tab. */
+async function visitWatchlist(options: Omit<BuiltVisit, 'page'>) {
+  const visited = await visitBuilt({ page: 'chosen', ...options })
+  for (const tab of ['指数/板块', '持仓']) await visited.tap(tab)
+  return visited
+}
+
+test('pages say the same of a fund or an index', async () => {
+  const said: Record<string, { where: string; figures: string[] }[]> = {}
+  for (const { page, user } of [...visitors, { page: 'chosen', user: 'new' as const }]) {
+    const visit = page === 'chosen' ? visitWatchlist : visitBuilt
+    const { leave, views } = await visit({ page, user, isStill: true })
+    for (const [name, figures] of findFigures(views()[0])) {
+      ;(said[name] ??= []).push({ where: `${page} of the ${user} user`, figures })
+    }
+    expect(await leave()).toEqual([])
+  }
+  const differ = Object.entries(said).flatMap(([name, [first, ...others]]) =>
+    others
+      .filter(({ figures }) => !figures.some((figure) => first.figures.includes(figure)))
+      .map(
+        ({ where, figures }) =>
+          `${name}: ${first.figures} in ${first.where}, ${figures} in ${where}`,
+      ),
+  )
+  expect(differ).toEqual([])
+})
+
+const toCents = (yuan: string) => Math.round(Number(yuan.replace(',', '')) * 100)
+
+test.each<User>(['existing', 'second'])(
+  'the pages of the %s user agree on what the account holds, and whether that is shown',
+  async (user) => {
+    const options = { user, stored: {}, isStill: true }
+    const readAccount = ({ shown }: Visited) => {
+      const texts = shown().map(({ props }) => props.text as string)
+      const after = (label: string) => texts[texts.findIndex((text) => text.startsWith(label)) + 1]
+      return [after('我的资产'), after('今日收益')]
+    }
+    const home = await visitBuilt({ page: 'index', ...options })
+    expect(readAccount(home)).toEqual(['****', '****'])
+    await home.tap('显示金额')
+    const account = readAccount(home)
+    await home.leave()
+
+    const mine = await visitBuilt({ page: 'mine', ...options })
+    expect(readAccount(mine)).toEqual(account)
+    await mine.tap('隐藏金额')
+    await mine.leave()
+    expect(readAccount(await visitBuilt({ page: 'index', ...options }))).toEqual(['****', '****'])
+
+    const { shown } = await visitWatchlist(options)
+    const profits = shown().filter(({ props }) => /^[+-][\d,]+\.\d\d$/.test(props.text))
+    const sum = profits.reduce((cents, { props }) => cents + toCents(props.text), 0)
+    expect(sum).toBe(toCents(account[1]))
+  },
 )

@@ -1,4 +1,5 @@
 // The new user's template columns, and the banners below both feeds.
+import { OTHERS } from '../../favourites/products'
 import { FUNDS } from '../../funds/funds'
 import { box, button, card, fundRow, list, moreLink, node, picture } from '../column-nodes'
 import { template, text, withYearRate } from '../column-nodes'
@@ -44,12 +45,12 @@ const cashProduct = card(
       'w-flex w-items-end',
       box(
         'w-w-196r',
-        text('1.86%', 40, 'red', { isNumber: true, isBold: true }),
+        text(`${OTHERS.cash.rate}%`, 40, 'red', { isNumber: true, isBold: true }),
         text('7日年化', 22, 'black2'),
       ),
       box(
         'w-flex-1',
-        text('青禾现金添利货币', 28, 'black', { isBold: true }),
+        text(OTHERS.cash.name, 28, 'black', { isBold: true }),
         box('w-mt-8r', node('textDivider', { textArr: ['低风险', '灵活存取', '1元起购'] })),
       ),
     ),
