@@ -36,7 +36,8 @@ function isRow(row: unknown) {
 export function takeStoredPage(tab: Tab): ListPage | undefined {
   const key = TABS[tab].storageKey
   const { vruin, ...page } = asRecord(localStorageAlias.getItem(key))
-  if (!Array.isArray(page.list) || !page.list.every(isRow)) return
+  const { list, ...facts } = page
+  if (!(arePlain(facts) && Array.isArray(list) && list.every(isRow))) return
   if (!isOwnAccount(vruin)) return void localStorageAlias.removeItem(key)
   if (!vruin) storePage(tab, page as ListPage)
   return page as ListPage

@@ -1,3 +1,4 @@
+import { plainFields } from '@/vrn-api/utils/records'
 import type { FavorList, FavorListQuery } from '../../request/favourites'
 import { isGood } from '../../request/index-quotes'
 import { fetchBlackList, sortListByBlackList } from './gray-list'
@@ -33,13 +34,16 @@ export const NO_FACTS: ListFacts = {
   todayEstimateDate: '',
 }
 
-export const readFacts = (tab: Tab, answer: FavorList): ListFacts => ({
-  totalCount: Number(answer.total_count) || 0,
-  isEnd: String(answer[TABS[tab].endField]) === '1',
-  estimateDisasterState: Boolean(answer.estimate_disaster_state),
-  needUpdateEstimateval: String(answer.need_update_estimateval) === '1',
-  todayEstimateDate: String(answer.today_estimate_date ?? ''),
-})
+export function readFacts(tab: Tab, answer: FavorList): ListFacts {
+  const facts = plainFields(answer)
+  return {
+    totalCount: Number(facts.total_count) || 0,
+    isEnd: String(facts[TABS[tab].endField]) === '1',
+    estimateDisasterState: Boolean(facts.estimate_disaster_state),
+    needUpdateEstimateval: String(facts.need_update_estimateval) === '1',
+    todayEstimateDate: String(facts.today_estimate_date ?? ''),
+  }
+}
 
 async function fetchLabelledRows(tab: Tab, query: FavorListQuery) {
   const [answer, dates] = await Promise.all([TABS[tab].queryList(query), fetchMarketDates()])
