@@ -45,7 +45,7 @@ export interface PageConfig {
   }
 }
 
-export type RefreshIcon = 'white' | 'blue'
+type RefreshIcon = 'white' | 'blue'
 
 export interface TabItem {
   pagePath: string

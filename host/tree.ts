@@ -13,8 +13,6 @@ export interface NativeView {
   events: Set<string>
 }
 
-export type ViewTree = ReturnType<typeof createViewTree>
-
 /** The views under one root view, kept up to date by the operations of its scene builders. */
 export function createViewTree(rootViewId: number) {
   const root = createView({

@@ -14,7 +14,7 @@ export interface ColumnTab extends Reported {
   themeCustom?: string
 }
 
-export interface ColumnLink extends Reported {
+interface ColumnLink extends Reported {
   text?: string
   dataLink?: string
   dataLinkDomain?: string

@@ -42,7 +42,7 @@ interface Material {
   loopMode?: number
 }
 
-export type PopupWindowRequest = ReturnType<typeof createRequest>
+type PopupWindowRequest = ReturnType<typeof createRequest>
 
 /** Addresses of the image servers name the format anywhere, in their query too. */
 const IMAGE = /png|jpg|jpeg|gif/

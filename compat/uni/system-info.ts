@@ -23,7 +23,7 @@ function ofRenderer() {
 }
 
 /** What the renderer knows of the device, under what the host says, such as its own version. */
-export interface UniSystemInfo extends ReturnType<typeof ofRenderer> {
+interface UniSystemInfo extends ReturnType<typeof ofRenderer> {
   latestVersion?: string
   [fact: string]: any
 }

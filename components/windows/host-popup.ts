@@ -13,7 +13,7 @@ export type PopupTheme = (typeof PopupTheme)[keyof typeof PopupTheme]
 /** The share of the screen's width that the material takes. */
 export const MATERIAL_WIDTHS = { [PopupTheme.IMAGE]: 0.787, [PopupTheme.ANIMATION]: 1 }
 
-export type PopupRunOptions = PopupWindowOptions & { isImageAutoHeight?: boolean }
+type PopupRunOptions = PopupWindowOptions & { isImageAutoHeight?: boolean }
 
 interface PopupData {
   contentBaseData?: Material

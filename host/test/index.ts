@@ -36,7 +36,7 @@ import { withFaults } from '../server/faults'
 import type { Service } from '../server/service'
 import { createViewTree, type NativeView } from '../tree'
 
-export interface Frame {
+interface Frame {
   x: number
   y: number
   width: number

@@ -1,4 +1,4 @@
-export type Easing = (progress: number) => number
+type Easing = (progress: number) => number
 
 const CURVES: Record<string, [number, number, number, number]> = {
   ease: [0.25, 0.1, 0.25, 1],

@@ -7,7 +7,7 @@ export interface Place {
 }
 
 /** What gestures need to know of the views. */
-export interface Touchable<View> {
+interface Touchable<View> {
   viewAt(target: EventTarget | null): View | undefined
   /** What follows drags at the view, innermost first. */
   draggables(view: View): Draggable[]

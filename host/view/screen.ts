@@ -15,8 +15,6 @@ import './view.css'
 
 type ViewMessage = Extract<ToView, { type: 'scene' | 'ui' | 'animation' }>
 
-export type Screen = ReturnType<typeof createScreen>
-
 /** A row that sticks has not moved within its list. */
 function layoutTopOf(element: HTMLElement) {
   if (!element.classList.contains('sticky')) return element.offsetTop

@@ -8,7 +8,7 @@ const OTHER_BAR = { id: 281, pageId: '100000000268' }
 /** Items that the window container gets. The page shows picture and animation windows itself. */
 const WINDOWS = [678, 592, 609, 622, 889]
 
-export interface Drawer {
+interface Drawer {
   tag: string
   inputs: object
 }

@@ -15,7 +15,7 @@ export function callUIFunction(
 
 const NOWHERE = { top: -1, left: -1, width: -1, height: -1, bottom: -1, right: -1 }
 
-export type WindowRect = typeof NOWHERE
+type WindowRect = typeof NOWHERE
 
 /** Never rejects: what can't be measured is -1 all over. */
 export const measureWith = (name: string) => (element: DravoElement | null | undefined) =>
@@ -31,7 +31,7 @@ export const measureWith = (name: string) => (element: DravoElement | null | und
 const sum = (a: unknown, b: unknown) =>
   typeof a === 'number' && typeof b === 'number' ? a + b : undefined
 
-export interface BoundingRect {
+interface BoundingRect {
   x: number
   y: number
   width: number

@@ -34,7 +34,7 @@ function buildHostMap(domains: Domains) {
 }
 
 /** By domain key the `domain` in force and `domain_list`, all hosts of a site joined by ",". */
-export type DomainConfig = Record<string, { domain?: string; domain_list?: string }>
+type DomainConfig = Record<string, { domain?: string; domain_list?: string }>
 
 function mergeDomainTable(config: DomainConfig) {
   const domains: Domains = deepMerge(DomainTable, config)

@@ -7,7 +7,7 @@ import { isPlainObject, toRecords } from '../utils/records'
 import { hasSucceeded, request } from './request'
 import { fetchServerTime } from './server-time'
 
-export interface PagePopRecord {
+interface PagePopRecord {
   page_key?: string
   other?: number | string
   times?: number | string

@@ -3,13 +3,8 @@ import { host } from '@/host/test/ios'
 import { applyDomainConfig } from '../app/host-map'
 import { goTo, SetGoToBefore } from './go-to'
 import { setPageInfo } from './page-info'
-import {
-  navigate,
-  onBeforePageLeave,
-  registerMiddleware,
-  type NavigateOptions,
-  type Route,
-} from './url'
+import { navigate, onBeforePageLeave, registerMiddleware, type NavigateOptions } from './url'
+import type { Route } from './url/route'
 
 const SITE = 'https://www.kelmorawm.example.com'
 

@@ -75,7 +75,7 @@ const table = {
   picc: pension('picc', '4'),
 } satisfies Record<string, DomainTableEntry>
 
-export type DomainKey = keyof typeof table
+type DomainKey = keyof typeof table
 
 /** The hosts that the bundles know before the remote domain configuration arrives. */
 export const DomainTable: Record<DomainKey, DomainTableEntry> = table

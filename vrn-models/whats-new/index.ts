@@ -6,7 +6,7 @@ import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
 import { isSuccess } from '@/vrn-services/request/service-furecom'
 import { getMapId, mapIdOf, RedDotType, type News, type NewsPlace } from './news'
 
-export { mapIdOf, newsStat, RedDotType, type News, type NewsPlace } from './news'
+export { mapIdOf, newsStat, RedDotType, type News } from './news'
 
 type Position = Omit<NewsPlace, 'code'>
 

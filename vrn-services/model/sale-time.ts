@@ -5,7 +5,7 @@ const MINUTE = 60 * SECOND
 const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 
-export type TimeState = 'unSaleTime' | 'endMore3' | 'endBetween1to3' | 'endLess1' | 'endSaleTime'
+type TimeState = 'unSaleTime' | 'endMore3' | 'endBetween1to3' | 'endLess1' | 'endSaleTime'
 
 /** None when one of the moments is no number. */
 export function getTimeState(now: number, start: number, end: number): TimeState | undefined {
@@ -30,7 +30,7 @@ export function getSaleTimeState(now: number, start = 0, end?: number): SaleTime
 const toFigure = (count: number) => String(Math.floor(count)).padStart(2, '0')
 
 const UNITS = ['day', 'hour', 'min', 'sec'] as const
-export type TimeUnit = (typeof UNITS)[number]
+type TimeUnit = (typeof UNITS)[number]
 
 /** The figures of a countdown, each of two digits at least. The largest unit counts all that is above it. */
 export function splitDuration(duration: number, largest: TimeUnit = 'day') {

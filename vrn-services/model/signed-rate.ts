@@ -1,6 +1,6 @@
 type Value = string | number | null | undefined
 
-export type Trend = 'rise' | 'fall' | 'flat'
+type Trend = 'rise' | 'fall' | 'flat'
 
 /** What is no number is flat. */
 export function trendOf(value: Value): Trend {

@@ -5,7 +5,7 @@ const SERVICE = '/fbp/cont/v1/rivo.com.kelmora.quarn.fucont.feeds.ao.facade.Fuco
 
 export const UserOperateType = { USER_OPERATE_CONTENT_UNKNOWN: 0, USER_OPERATE_CONTENT_CLICK: 1 }
 
-export interface CommunityUser {
+interface CommunityUser {
   id?: string
   name?: string
   image?: string
@@ -17,7 +17,7 @@ export type UserFundMap = Record<
   { fixed_investment?: number; hoding_investment?: number; bought_investment?: number } | undefined
 >
 
-export interface SubjectList {
+interface SubjectList {
   rss_list: { subject_id?: string; user?: CommunityUser }[]
   /** By subject id. */
   subject_dict: Record<string, { content?: string } | undefined>

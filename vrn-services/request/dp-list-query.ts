@@ -84,7 +84,7 @@ export interface PlanListResponse extends AnswerHead {
   plan_list?: RecommendedPlan[]
 }
 
-export interface RecommendQuery {
+interface RecommendQuery {
   channel_id: number
   page_id: string
   position_ids?: string[]

@@ -57,7 +57,7 @@ export const QueryIndexRealtimeCapitalFlow = call<object, Record<string, unknown
   FEED_TIMEOUT,
 )
 
-export interface MinutePoints {
+interface MinutePoints {
   index_code?: string
   /** The day's levels so far. */
   pricePoint?: number[]

@@ -15,7 +15,7 @@ interface ActionCall extends Fields {
   ignoreAllError?: boolean
 }
 
-export interface ActionAnswer {
+interface ActionAnswer {
   /** 0 is success. */
   ret?: Figure
   msg?: string
@@ -23,7 +23,7 @@ export interface ActionAnswer {
 }
 
 /** The servers have stopped serving them. Callers read an empty success: there is nothing to show. */
-export const retiredActionCmds = `
+const retiredActionCmds = `
   getnowscore getmyactprize getinvestgamereview getinvestgameprofitline salarywelfarehistoryprize
   joinact getmylotterylefttimes qrydynamicgroupv2 checkbuyplancouponidinfo gethaveprizeact
   getallprizeinterest getactprizeconf salarysnsgetmyprize getmycharityprize qrywelfarelike
@@ -74,7 +74,7 @@ export const handleUserEvent = activityCall(
   { hideLoading: true, ignoreAllError: true },
 )
 
-export interface UserPrize {
+interface UserPrize {
   /** JSON text. */
   prize_detail?: string
   status?: Figure

@@ -4,7 +4,7 @@ import { hideLoading, showLoading, showModal } from '@/vrn-api/common/notices'
 import { LogType } from '@/vrn-api/constants/reports'
 import { isPlainObject } from '@/vrn-api/utils/records'
 
-export interface ServiceAnswer {
+interface ServiceAnswer {
   /** 0 is success; -1 stands in for a missing code, NaN for one that can't be read. */
   retcode: number
   retmsg: string

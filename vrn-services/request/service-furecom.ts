@@ -126,7 +126,7 @@ export const fetchLegacyStaticDpFile = <T = DpQueryResponse>(
   { prefix = 'H' } = {},
 ): Promise<T> => fetchVtools(STATIC_FOLDER + toFileName(prefix, query)).catch((error) => error)
 
-export interface DpActionReport {
+interface DpActionReport {
   dp_id: number
   dp_position: string
   action: number

@@ -35,7 +35,7 @@ interface ShopCall {
 }
 
 /** Never rejects: without an answer it gives an empty record. */
-export async function callShopCoreApi(call: ShopCall): Promise<ShopAnswer> {
+async function callShopCoreApi(call: ShopCall): Promise<ShopAnswer> {
   const { interfaceName, body, logContext, ignoreError } = call
   const tell = (content: string) => ignoreError || showModal({ content, confirmText: '确定' })
 

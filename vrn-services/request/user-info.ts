@@ -5,7 +5,7 @@ const BRIEF_INFO =
   '/fbp/fund/v1/fund.fucus_account_base_qry_ao.FucusAccountBaseInfoQueryAo.FcabqaQryUserBriefInfo'
 const DAY = 86400000
 
-export interface UserBriefInfo {
+interface UserBriefInfo {
   retcode?: string | number
   /** With "*" for the hidden characters. */
   hide_name?: string

@@ -13,7 +13,7 @@ import type { LiveState } from './states'
 
 type Placed = Partial<PlacementData>
 
-export interface LiveColumnState extends LiveData {
+interface LiveColumnState extends LiveData {
   live_id: string
   live_url: string
   statConf: string

@@ -12,7 +12,7 @@ import {
 
 type Figure = string | number
 
-export interface ComparedProduct extends LinkedItem {
+interface ComparedProduct extends LinkedItem {
   /** In percent. */
   profit_rate?: Figure
   /** As it is shown: "3.5%", or a range. */

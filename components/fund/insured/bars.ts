@@ -20,7 +20,7 @@ interface GroupedProduct extends TermItem {
   profit_rate_format?: string
 }
 
-export interface Bar {
+interface Bar {
   rate?: string
   /** In design units. */
   height: number

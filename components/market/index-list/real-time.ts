@@ -20,7 +20,7 @@ export interface ConstituentStockEntry {
   changePerRateColor?: string
 }
 
-export interface RealTimeRate {
+interface RealTimeRate {
   realTimeRate?: string
   realTimeRateColor?: string
   /** Which of the arrows. */

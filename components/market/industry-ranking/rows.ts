@@ -23,7 +23,7 @@ interface RankedIndustry {
   sdd_days?: Value
 }
 
-export interface Ranking {
+interface Ranking {
   ranking_type?: Value
   index_list?: RankedIndustry[]
 }

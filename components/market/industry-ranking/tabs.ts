@@ -20,7 +20,7 @@ export interface RankingSettings {
   tab_num?: number | string
 }
 
-export interface IndustryTab {
+interface IndustryTab {
   tabName: string
   tabIndex: number
   tabDesc?: string

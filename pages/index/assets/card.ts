@@ -1,6 +1,6 @@
 import { NO_AMOUNT } from '@/vrn-services/model/assets/amounts'
 
-export interface CardProfit {
+interface CardProfit {
   desc: string
   profit: string
 }

@@ -22,7 +22,7 @@ export interface PageContent {
   showDiscussionChosen: boolean
 }
 
-export interface NewUserPageState extends PageContent {
+interface NewUserPageState extends PageContent {
   /** Until then the skeleton shows. */
   showToufang: boolean
   /** People have scrolled to where the discussion has its place. */

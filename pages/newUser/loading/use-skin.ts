@@ -6,7 +6,7 @@ import { getPageParam } from '@/vrn-api/common/page-param'
 import { dateDiff, strToDate } from '@/vrn-api/utils/dates'
 
 /** How the header looks for a season. */
-export interface Skin {
+interface Skin {
   isShow: boolean
   /** Its background picture. */
   skinImg?: string

@@ -126,7 +126,7 @@ export function parseRecommendPlans(
   return { data, componentData }
 }
 
-export async function loadStaticRecommend(request: DpQueryRequest) {
+async function loadStaticRecommend(request: DpQueryRequest) {
   const answer = await loadStaticTrafficData(request, 'recom')
   return answer?.plan_list?.length ? parseRecommendPlans(answer, 'tj2cdn_h') : undefined
 }

@@ -14,7 +14,7 @@ export async function queryPlacementMap(
   return (isSuccess(ret) && dp_map) || {}
 }
 
-export interface UserTypeAnswer {
+interface UserTypeAnswer {
   retcode?: Code
   retmsg?: string
   user_type?: Code

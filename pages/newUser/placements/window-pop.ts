@@ -14,7 +14,7 @@ import { queryPageRecommend, type RecommendResult } from './recommend'
 import { queryPlacementMap } from './requests'
 
 /** What the window over the page would show. */
-export interface NewUserWindowPop {
+interface NewUserWindowPop {
   show: boolean
   dpId: number | string
   opId: string

@@ -121,7 +121,7 @@ function reshape(item: LegacyItem, fund: LegacyFund, place: number, parent?: Leg
   }
 }
 
-export interface LegacyTfRecord extends ReturnType<typeof reshape> {
+interface LegacyTfRecord extends ReturnType<typeof reshape> {
   /** What a combined plan has in it. */
   sub_position_map?: Record<string, LegacyTfRecord>
 }

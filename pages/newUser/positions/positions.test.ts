@@ -30,7 +30,10 @@ const older = (
 
 const at = (...entries: (LegacyItem | PlacementRecord)[]) =>
   Object.fromEntries(
-    entries.map((entry) => ['dpPosition' in entry ? entry.dpPosition : entry.position_id, entry]),
+    entries.map((entry: { dpPosition?: string } & LegacyItem) => [
+      entry.dpPosition ?? entry.position_id,
+      entry,
+    ]),
   ) as Placements
 
 it('brings older plans into one form, each with its place in the reports', () => {

@@ -25,7 +25,7 @@ export interface PositionData {
   searchPosition: Slot | null
 }
 
-export interface AssembleOptions {
+interface AssembleOptions {
   /** The servers have chosen: only what the virtual position combines counts. */
   isIntelligent?: boolean
   positionIdList?: number[]

@@ -29,7 +29,7 @@ export interface VirtualPosSettings {
 }
 
 /** Of either form. */
-export type HeaderRecord = Partial<PlacementData> & Partial<LegacyItem>
+type HeaderRecord = Partial<PlacementData> & Partial<LegacyItem>
 
 const LEGACY_HEADER = 7
 

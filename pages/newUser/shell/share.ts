@@ -5,7 +5,7 @@ import { getPageInfo } from '@/vrn-api/base/page-info'
 import { fetchVtools } from '@/vrn-services/request/service-fund'
 
 /** How a page is shared. */
-export interface ShareDescription {
+interface ShareDescription {
   title?: string
   desc?: string
   link?: string

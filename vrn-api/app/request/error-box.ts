@@ -4,7 +4,7 @@ import { parseQueryString } from '../../utils/query'
 import { parseInfoToUrl } from '../../utils/url'
 import { clickQvs } from '../reports/clicks'
 
-export interface ErrorBoxOptions {
+interface ErrorBoxOptions {
   retcode?: string | number
   retmsg?: string
   title?: string

@@ -7,7 +7,7 @@ import { getResponseCache } from './response-cache'
 
 export { CachePolicy, type RequestOptions } from './options'
 export { removeResponseCache } from './response-cache'
-export { showErrorBox, type ErrorBoxOptions } from './error-box'
+export { showErrorBox } from './error-box'
 
 const mark = (answer: any, fromCache: boolean) =>
   isPlainObject(answer) ? { ...answer, fromCache } : answer

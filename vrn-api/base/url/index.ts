@@ -3,7 +3,7 @@ import { navigate } from './navigate'
 
 export { onBeforePageLeave, registerMiddleware } from './middlewares'
 export { navigate } from './navigate'
-export { H5_BASE_PATH, type NavigateOptions, type Route } from './route'
+export type { NavigateOptions } from './route'
 
 declare module 'vue' {
   interface ComponentCustomProperties {

@@ -6,9 +6,9 @@ import { NO_AMOUNT, type Cents } from './amounts'
 
 const LIFETIME = 30 * 86400000
 
-export type ProfitState = 'NULL' | 'FINISHED' | 'CALCULATING'
+type ProfitState = 'NULL' | 'FINISHED' | 'CALCULATING'
 
-export interface ProfitEntry {
+interface ProfitEntry {
   count: Cents
   /** Unset when the servers name a state that we don't know. */
   state?: ProfitState
@@ -57,7 +57,7 @@ const RECORD_NAMES = [
   'assetAdvancedInfo',
 ] as const
 
-export type AssetRecordName = (typeof RECORD_NAMES)[number]
+type AssetRecordName = (typeof RECORD_NAMES)[number]
 
 /** Today by the phone's clock, as profits are dated. */
 export const getProfitDay = () => formatDate(new Date(), '%Y%MM%dd')

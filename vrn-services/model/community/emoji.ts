@@ -4,7 +4,7 @@ import { DOMAIN_SETTINGS } from '@/vrn-api/constants/settings'
 
 export const SegmentType = { text: 1, emoji: 2 } as const
 
-export type Segment = { type: 1; text: string } | { type: 2; src: string }
+type Segment = { type: 1; text: string } | { type: 2; src: string }
 
 const LISTS = { la: EmojiNames.LA, old: EmojiNames.OLD_LA }
 

@@ -1,4 +1,4 @@
-export interface FundType {
+interface FundType {
   Ftype: number
   Flist_type_name: string
   Ftype_name?: string
@@ -30,7 +30,7 @@ const CODES = {
 const QDII = 50
 
 /** By a product's `ui_type`. */
-export const fundTypeTable: Record<string, FundType | undefined> = Object.fromEntries(
+const fundTypeTable: Record<string, FundType | undefined> = Object.fromEntries(
   Object.entries(CODES).flatMap(([Flist_type_name, codes]) =>
     codes.map((Ftype) => [
       Ftype,

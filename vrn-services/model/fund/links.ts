@@ -25,7 +25,7 @@ export interface LinkedItem {
   issue?: string | number
 }
 
-export interface FundUrlOptions {
+interface FundUrlOptions {
   stat_data?: string
   from_dtl?: string | number
   /** The product is an account of this kind. */

@@ -25,7 +25,7 @@ export interface RatedItem {
 export const RateValueUnit = { PeriodUnit: 2 } as const
 
 const DAY7_RATE_KEY = 'day7_profit_rate'
-export const yearRateKeys = ['expected_one_year_profit_rate', 'profit_rate']
+const yearRateKeys = ['expected_one_year_profit_rate', 'profit_rate']
 
 /** Money-market, fixed-term and insurance products show their seven-day rate. */
 const DAY7_TYPES = ['13', '14', '15', '16']

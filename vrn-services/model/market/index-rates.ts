@@ -14,7 +14,7 @@ import { isOperatorPreview } from '../toufang/exposure-limits'
 import { readRecord } from '../toufang/read-content'
 import { getStockIndexDetailUrl, toMarketNumber } from './links'
 
-export type ColorType = 'red' | 'green' | ''
+type ColorType = 'red' | 'green' | ''
 
 type Quote = IndexRealtimeQuote & { indicator_data?: string }
 
@@ -66,7 +66,7 @@ export async function getIndexRateMap(
   return Object.fromEntries(quotes.map((quote) => [quote.index_code, toRateEntry(quote)]))
 }
 
-export interface RateDisplay {
+interface RateDisplay {
   /** Empty when there is no rate. */
   text: string
   colorType: ColorType
@@ -85,7 +85,7 @@ function formatRateDisplay(rates: Record<string, string | number | undefined>): 
   return { text, colorType: COLOR_TYPES[trend], name }
 }
 
-export interface RawIndexEntry {
+interface RawIndexEntry {
   code?: string
   /** Only handed back. */
   type?: string
@@ -105,7 +105,7 @@ export interface IndexInfo extends RawIndexEntry {
 }
 
 /** The fields of its quote and its indicators. */
-export type IndexRecord = Quote & Record<string, unknown> & { indexInfo: IndexInfo }
+type IndexRecord = Quote & Record<string, unknown> & { indexInfo: IndexInfo }
 
 function mergeIndexIndicators({ code = '', type, market }: RawIndexEntry, quote: Quote) {
   const indicators = readRecord(quote.indicator_data)

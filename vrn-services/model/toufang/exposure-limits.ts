@@ -8,7 +8,7 @@ import { reportProblem } from './problems'
 import { hasControlFlag } from './read-content'
 import type { DpPlanExtraInfo } from './records'
 
-export interface ExposureRecord {
+interface ExposureRecord {
   timestamp: number
   positionId: string
   planId: number

@@ -4,7 +4,7 @@ import { asList, type DpEntry } from './records'
 /** Where operators place the words that search bars suggest. */
 export const HOT_WORDS = { page: '100000000164', position: '1000000001640001' }
 
-export interface HotWord {
+interface HotWord {
   sHotWord: string
   /** The lowest comes first. */
   iPriority?: number | string

@@ -7,7 +7,7 @@ import type { DpPlanExtraInfo, DpRecord, Material, PlacementRecord } from './rec
 import type { ExtraEntry, TemplateData, TemplateRecord } from './records'
 
 /** Where an item stands, and in which answer. */
-export interface ItemPlace {
+interface ItemPlace {
   pageId: string
   positionId: string
   index: number

@@ -17,7 +17,7 @@ export interface DpPlanExtraInfo {
   bizRuleMatchKeys?: string[]
 }
 
-export interface PlanFilterResult {
+interface PlanFilterResult {
   filter_key?: string
   /** 1: the plan is meant for this key. */
   filter_flag?: number | string

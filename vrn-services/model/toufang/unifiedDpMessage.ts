@@ -10,8 +10,6 @@ import type { DpEntry, DpMap } from './records'
 import type { StaticKind } from './static-files'
 import { updateTraceMap } from './trace-map'
 
-export type { DpMessageResult, DpQueryOptions }
-
 /** A page that has none of these positions would stand empty. */
 const KEY_POSITIONS: Record<string, string[] | undefined> = {
   100000000102: ['1000000001020233', '1000000001020235'],

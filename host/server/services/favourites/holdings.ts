@@ -5,7 +5,7 @@ import { marketTimeAt, MINUTES_A_DAY, type MarketTime } from '../market/hours'
 import { estimateAt } from './figures'
 import { findProduct, OTHERS, type Product } from './products'
 
-export interface Holding {
+interface Holding {
   product: Product
   /** In cents. */
   money: number

@@ -61,7 +61,7 @@ const DAY = 86400000
 export const endOfIssue = (now: number) => Math.floor(now / DAY + 2) * DAY + 7 * 3600000
 
 /** A fund as the `product_data` of a placement, with `more` laid over it. */
-export const toProductData = (
+const toProductData = (
   { code, name, spid, kind, risk, rate, drawdown, least, closedDays = 0 }: Fund,
   more?: Record<string, unknown>,
 ) => ({

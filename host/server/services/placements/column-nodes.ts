@@ -4,7 +4,7 @@ import type { TemplateContent } from './sample'
 
 type Props = Record<string, unknown>
 
-export interface Node {
+interface Node {
   type: string
   props?: Props
   class?: string[]

@@ -30,7 +30,7 @@ export interface Place {
 }
 
 /** How a plan is handed out. */
-export interface Rules {
+interface Rules {
   /** Served to a control group. */
   isBlankTest?: boolean
   /** Only the plan's own limit counts. */

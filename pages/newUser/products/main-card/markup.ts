@@ -1,6 +1,6 @@
 import { unescapeEntities } from '@/vrn-api/utils/text'
 
-export interface Piece {
+interface Piece {
   text: string
   isRed: boolean
   isBold: boolean

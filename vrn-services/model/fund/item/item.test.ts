@@ -225,9 +225,7 @@ describe('prizes', () => {
     [[{ ...prize, goods_sub_type: 4 }], [], undefined],
   ])('%j, or else %j, are a tag of their product', (owned, offered, tag) => {
     const items = mergePrizeTags(owned, [A, B, { ...A, showActIcon: true }], offered)
-    expect(
-      items.map(({ prizeDiscountTagTxt }: { prizeDiscountTagTxt?: string }) => prizeDiscountTagTxt),
-    ).toEqual([tag, undefined, undefined])
+    expect(items.map((item) => item.prizeDiscountTagTxt)).toEqual([tag, undefined, undefined])
   })
 
   it('are asked for only where a tag can stand', () => {

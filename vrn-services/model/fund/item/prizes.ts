@@ -56,7 +56,7 @@ export function mergePrizeTags<Item extends PrizedItem>(
   owned: Prize[],
   items: Item[],
   offered: Prize[],
-): Item[] {
+): (Item & { prizeDiscountTagTxt?: string })[] {
   const find = (prizes: Prize[], { productId }: Item) =>
     toRecords(prizes)
       .filter(isFeePrize)

@@ -9,12 +9,12 @@ import { TraceKind, TraceMode, writeTraceMap } from '../trace-map'
 import { listOf, parseDpList } from './parse-dp-list'
 import { loadStaticTrafficData, queryTrafficMessage } from './query'
 
-export interface TrafficParams extends DpListParams {
+interface TrafficParams extends DpListParams {
   /** Without them the page would stand empty: when nothing comes, its static copy will do. */
   keyPos?: string[]
 }
 
-export interface TrafficPlacements<Entry = PlacementRecord> {
+interface TrafficPlacements<Entry = PlacementRecord> {
   /** Success when it reads as 0. */
   ret?: Code
   msg?: string
