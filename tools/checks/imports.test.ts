@@ -58,12 +58,13 @@ const findHostFault: FindFault = (file, specifier) => {
   return layerOf(target) >= 0 && 'the host knows bundles by their scripts only'
 }
 
-const sourcesIn = (folder: string) =>
+const filesIn = (folder: string, names = /\.(ts|vue)$/) =>
   existsSync(root + folder)
     ? readdirSync(root + folder, { recursive: true, withFileTypes: true })
-        .filter((entry) => /(?<!\.test)\.(ts|vue)$/.test(entry.name))
+        .filter((entry) => names.test(entry.name))
         .map((entry) => relative(root, join(entry.parentPath, entry.name)).replaceAll('\\', '/'))
     : []
+const sourcesIn = (folder: string) => filesIn(folder, /(?<!\.test)\.(ts|vue)$/)
 
 const faultsIn = (folder: string, findFault: FindFault) =>
   sourcesIn(folder).flatMap((file) =>
@@ -77,6 +78,31 @@ test('imports follow the order of the folders', () => {
   const folders = new Set(LAYERS.map((layer) => layer.split('/')[0]))
   expect([...folders].flatMap((folder) => faultsIn(folder, findBundleFault))).toEqual([])
   expect(faultsIn('host', findHostFault)).toEqual([])
+})
+
+const EXPORT = /^export (?:async )?(const|function|class|enum|interface|type) (\w+)/gm
+
+/** These libraries offer pages more than today's pages use. */
+const isOffered = (file: string, kind: string, name: string) =>
+  (/^(renderer|compat|vrn-api)\//.test(file) && !/interface|type/.test(kind)) ||
+  ['filterExtraInfo', 'SEARCH_POSITIONS', 'SPECIAL_SEARCHES'].includes(name)
+
+test('nothing is exported that no other file names', () => {
+  const folders = new Set([...LAYERS.map((layer) => layer.split('/')[0]), 'host', 'tools'])
+  const texts = [...folders]
+    .flatMap((folder) => filesIn(folder))
+    .filter((file) => file !== 'tools/checks/imports.test.ts')
+    .map((file) => [file, readFileSync(root + file, 'utf8')])
+  const namedBy = new Map<string, number>()
+  for (const [, text] of texts) {
+    for (const word of new Set(text.match(/\w+/g))) namedBy.set(word, (namedBy.get(word) ?? 0) + 1)
+  }
+  const unused = texts.flatMap(([file, text]) =>
+    [...text.matchAll(EXPORT)]
+      .filter(([, kind, name]) => namedBy.get(name) === 1 && !isOffered(file, kind, name))
+      .map(([, , name]) => `${file} exports ${name}`),
+  )
+  expect(unused).toEqual([])
 })
 
 /** What a file needs before it can be evaluated: no types, and nothing that it imports late. */
