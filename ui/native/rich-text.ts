@@ -1,9 +1,10 @@
+import { asRecord, plainFields, toRecords } from '@/vrn-api/utils/records'
 import { PICTURES } from '../assets/pictures'
 import { TAG_THEMES, TEXT_COLORS } from '../theme/palette'
 
 interface Run {
   type: string
-  props: Record<string, any>
+  props?: Record<string, any>
 }
 
 interface Tag {
@@ -39,7 +40,8 @@ const tagThemes: Record<string, typeof TAG_THEMES.default | undefined> = {
 
 const toInteger = (value: unknown) => parseInt(String(value), 10)
 
-function describeRun({ type, props }: Run, { isBold, size }: RichText, look: Look) {
+function describeRun({ type, ...run }: Run, { isBold, size }: RichText, look: Look) {
+  const props = plainFields(asRecord(run.props))
   if (type === 'img') {
     const { height, src, width } = props
     const image = { src, width: toInteger(width), height: toInteger(height), clickable: false }
@@ -87,9 +89,9 @@ function describeTag({ icon, text, theme = '', ...tag }: Tag, index: number, loo
 
 /** A rich text as the host's view takes it: its runs, then its tags. */
 export function describeRichText(json: RichText, isNight = false) {
-  const { content = [], tag } = json
+  const { content, tag } = json
   const look = isNight ? 1 : 0
-  const runs = content.flatMap((run) => describeRun(run, json, look))
-  const tags = (tag || []).map((one, index) => describeTag(one, index, look))
+  const runs = toRecords(content).flatMap((run) => describeRun(run, json, look))
+  const tags = toRecords(tag).map((one, index) => describeTag(one, index, look))
   return JSON.stringify({ children: [...runs, ...tags] })
 }

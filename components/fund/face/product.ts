@@ -1,5 +1,6 @@
 // What the cards of one recommended product read from their placement.
 import { safeStringify } from '@/vrn-api/utils/json'
+import { plainFields } from '@/vrn-api/utils/records'
 import { getFundUrl, type LinkedItem } from '@/vrn-services/model/fund/links'
 import { isNumeric } from '@/vrn-services/model/signed-rate'
 import {
@@ -7,6 +8,7 @@ import {
   productStat,
   reportInfoStat,
 } from '@/vrn-services/model/toufang/placement-stat'
+import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { PlacementData, StatFields } from '@/vrn-services/model/toufang/records'
 import { findSkuNameAlias } from '../column-config'
 
@@ -26,6 +28,11 @@ export interface Product extends LinkedItem {
   max_retreat_info?: { i_1year_max_retreat?: Figure }
   max_drawdown_Info?: { max_drawdown_desc?: string; max_drawdown_value?: Figure }
 }
+
+const NESTED_FIELDS = ['label_info', 'max_retreat_info', 'max_drawdown_Info']
+
+/** From the JSON text of an item. */
+export const readProduct = (text: unknown): Product => plainFields(readRecord(text), NESTED_FIELDS)
 
 /** What operators can fill in for both cards. */
 export interface FaceContent {
