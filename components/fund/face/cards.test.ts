@@ -72,6 +72,12 @@ describe.each([
   const change = (...parts: [object?, object?, object?]) =>
     changeFeed({ componentsList: [record(id, ...parts)] })
 
+  it('takes no record for a text', async () => {
+    await show(id, { recommandTip: 'Tip', btnText: { a: 1 } }, { profit_rate_format: ['3%'] })
+    expect(shown()).toEqual(expect.arrayContaining(['Tip', 'Bond']))
+    expect(shown().join()).not.toMatch(/object|3%|undefined|NaN/)
+  })
+
   it('shows its fund, and a tap on the button is one report and one jump', async () => {
     const placed = { qvsColumnData: { tg_md: 'own', item_id1: 'x' }, reportInfo: '{"a":1}' }
     await show(id, { recommandTip: 'Tip', ...COMMENT }, { product_code: '' }, placed)
