@@ -4,6 +4,7 @@ import { getSurnameTitle } from '@/vrn-api/utils/names'
 import { buildQueryString } from '@/vrn-api/utils/query'
 import { isPlainObject } from '@/vrn-api/utils/records'
 import { stripRichTags } from '@/vrn-api/utils/text'
+import { addQuery } from '@/vrn-api/utils/url'
 import { DOLLAR_NAMES, fillTemplate, type Values } from '@/vrn-services/model/fill-template'
 import { getFundAssetUrl } from '@/vrn-services/model/fund/holding-links'
 import type { Material, PlacementItem } from '@/vrn-services/model/toufang/records'
@@ -42,7 +43,7 @@ function addProduct(address: string, product: Material) {
   const named = PRODUCT_FIELDS.filter((name) => parseInt(product[name], 10))
   const query = Object.fromEntries(named.map((name) => [name, product[name]]))
   if (product.spid) query.partner_id = product.spid
-  return address + (address.includes('?') ? '&' : '?') + buildQueryString(query)
+  return addQuery(address, buildQueryString(query))
 }
 
 function findAddress({ link_type, jump_url }: Material, strategy: Values, product?: Material) {

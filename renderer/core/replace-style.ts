@@ -1,9 +1,6 @@
 import type { DravoElement } from './element'
-import { remember } from './remember'
 import { keepShow } from './show'
 import { camelize } from './text'
-
-const toCamelCase = remember(camelize)
 
 /** The last style of each element as a text: its record may be changed in place. */
 const applied = new WeakMap<DravoElement, string>()
@@ -16,7 +13,7 @@ export function replaceStyle(element: DravoElement, given: Record<string, unknow
   const styles: Record<string, unknown> = {}
   for (const name in given) {
     const value = given[name]
-    if (value !== null && value !== undefined) styles[toCamelCase(name)] = value
+    if (value !== null && value !== undefined) styles[camelize(name)] = value
   }
   keepShow(element, styles)
   element.removeStyle(true)

@@ -19,8 +19,9 @@ export function toDisplayString(given: any): string {
 
 export const capitalize = (name: string) => name.charAt(0).toUpperCase() + name.slice(1)
 
-export const camelize = (name: string) =>
-  name.replace(/-(\w)/g, (_, letter) => letter.toUpperCase())
+export const camelize = remember((name: string) =>
+  name.replace(/-(\w)/g, (_, letter) => letter.toUpperCase()),
+)
 
 /** The name under which a native view reports an event: "click" gives "onClick". */
 export const toNativeEventName = remember((name: string) => 'on' + capitalize(name))

@@ -4,15 +4,12 @@ import { genClassForVnode } from 'vue2/src/platforms/web/util/class'
 import { parseStyleText } from 'vue2/src/platforms/web/util/style'
 import type { VNode } from 'vue2/src/types'
 import type { EventCallback } from '../core/event-target'
-import { remember } from '../core/remember'
 import { replaceStyle } from '../core/replace-style'
 import { camelize } from '../core/text'
 import { renderOnNewAttributes } from './fall-through'
 import { addScopes, nodesOfElement } from './node-ops'
 
 type Patched = VNode & Required<Pick<VNode, 'data'>>
-
-const toCamelCase = remember(camelize)
 
 function patchAttributes(old: Patched, vnode: Patched) {
   if (vnode.componentInstance) return renderOnNewAttributes(old, vnode)
@@ -32,9 +29,9 @@ function patchClass(old: Patched, vnode: Patched) {
 function patchEvents(old: Patched, { context, data, elm }: Patched) {
   if (!old.data.on && !data.on) return
   const add = (name: string, listener: EventCallback, isCapture: boolean) =>
-    isCapture || elm.addEventListener(toCamelCase(name), listener)
+    isCapture || elm.addEventListener(camelize(name), listener)
   const remove = (name: string, listener: EventCallback) =>
-    elm.removeEventListener(toCamelCase(name), listener)
+    elm.removeEventListener(camelize(name), listener)
   const once = (name: string, listener: EventCallback) =>
     function first(...args: Parameters<EventCallback>) {
       // A modifier such as `.self` answers null for an event that it keeps from the handler.

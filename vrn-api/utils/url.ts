@@ -10,6 +10,10 @@ export const isAbsoluteUrl = (url = '') => SCHEME.test(url)
 export const normalizePagePath = (path = '') =>
   !path || path.startsWith('/') || isAbsoluteUrl(path) ? path : `/${path}`
 
+/** Adds to an address what is ready for it, such as "a=1". */
+export const addQuery = (url: string, query: string) =>
+  query ? `${url}${/\?/.test(url) ? '&' : '?'}${query}` : url
+
 export function parseUrlPath(url = ''): { path: string; search: Query } {
   const [path] = url.split('?', 1)
   return { path: normalizePagePath(path), search: parseQueryString(url.slice(path.length + 1)) }

@@ -1,9 +1,13 @@
 // Where the subscription period of a product stands. Moments and durations are in ms.
+import { strToDate } from '@/vrn-api/utils/dates'
 
 const SECOND = 1000
 const MINUTE = 60 * SECOND
 const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
+
+/** Of a time written like "2024-03-05 09:30:00". */
+export const toMoment = (time?: string) => strToDate(time)?.getTime()
 
 type TimeState = 'unSaleTime' | 'endMore3' | 'endBetween1to3' | 'endLess1' | 'endSaleTime'
 

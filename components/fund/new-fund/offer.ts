@@ -1,11 +1,10 @@
 // What the card of a new fund makes of its placement, once the server's time is known.
-import { strToDate } from '@/vrn-api/utils/dates'
 import { safeStringify } from '@/vrn-api/utils/json'
 import { asRecord } from '@/vrn-api/utils/records'
 import { getFundTypeName } from '@/vrn-services/model/fund/fund-types'
 import { getFundUrl, type LinkedItem } from '@/vrn-services/model/fund/links'
 import { getBuyThresholdText, getItemRiskText } from '@/vrn-services/model/fund/texts'
-import { getSaleTimeState, type SaleTimeState } from '@/vrn-services/model/sale-time'
+import { getSaleTimeState, toMoment, type SaleTimeState } from '@/vrn-services/model/sale-time'
 import { placementStat, productStat } from '@/vrn-services/model/toufang/placement-stat'
 import { reportInfoStat } from '@/vrn-services/model/toufang/placement-stat'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
@@ -49,8 +48,6 @@ const BUTTON_TEXTS: Partial<Record<SaleTimeState, string>> = {
   unSaleTime: '立即查看',
   endSaleTime: ENDED,
 }
-
-const toMoment = (time: string) => strToDate(time)?.getTime()
 
 function describeSale(fund: NewFund, serverTime: string) {
   const [start, end] = [fund.subscribe_start_time ?? '', fund.subscribe_end_time ?? '']

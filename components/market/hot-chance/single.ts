@@ -1,4 +1,5 @@
 // What the single card makes of its topic.
+import { addQuery } from '@/vrn-api/utils/url'
 import { getStockIndexDetailUrl, toMarketNumber } from '@/vrn-services/model/market/links'
 import type { HotChanceListItem, HotChanceSettings } from './material'
 import { getFeaturePicture } from './pictures'
@@ -20,7 +21,7 @@ function getJumpUrl(
   if (jumpUrlType === 'shopPage') return shopPageUrl
   const base = moreLink || shopPageUrl
   if (!base || jumpUrlType === 'moreLink') return base
-  return `${base}${String(base).includes('?') ? '&' : '?'}code=${industryCode}`
+  return addQuery(base, `code=${industryCode}`)
 }
 
 export const toDetail = (item: HotChanceListItem, settings: HotChanceSettings) => ({

@@ -2,6 +2,7 @@
 import { fetchServerTime, type ServerTimeInfo } from '@/vrn-api/app/server-time'
 import { parseJSON } from '@/vrn-api/utils/json'
 import { isPlainObject, plainFields, toRecords } from '@/vrn-api/utils/records'
+import { addQuery } from '@/vrn-api/utils/url'
 import { findSkuNameAlias } from '@/components/fund/column-config'
 import { getFundTypeName } from '@/vrn-services/model/fund/fund-types'
 import { getMaxRetreatShow, type MaxRetreat } from '@/vrn-services/model/fund/item/drawdown'
@@ -104,7 +105,7 @@ function getRateCaption(product: FundProduct, { contentBaseData }: Data, form: R
 }
 
 /** Tells the page that opens where it was opened from. */
-const withDpPage = (link: string) => `${link}${/\?/.test(link) ? '&' : '?'}dp_page=1`
+const withDpPage = (link: string) => addQuery(link, 'dp_page=1')
 
 function getLink(product: FundProduct, data: Data, form: RowForm) {
   const placed = form.getPlacedLink?.(product, data)

@@ -3,6 +3,7 @@ import { IS_APP_IOS } from '../../common/flags'
 import { isLogin } from '../../common/login-info'
 import { traits } from '../../common/traits'
 import { buildQueryString, encodeQueryValues, flattenForForm } from '../../utils/query'
+import { addQuery } from '../../utils/url'
 import { addBiStat } from '../reports/bi-stat'
 import { isRpcUrl } from './endpoints'
 import { getCookiesAsStr, getToken, mayGetLoginData } from './login-data'
@@ -11,9 +12,6 @@ import type { HttpRequest } from './transport'
 
 const encode = (params: Params) =>
   buildQueryString(encodeQueryValues(traits.hasOlderRequests ? flattenForForm(params) : params))
-
-const addQuery = (url: string, query: string) =>
-  query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 
 /** Where a call goes, without what is added on the way. */
 export function toAddress({ url, options }: Call): string {

@@ -1,6 +1,7 @@
 // Addresses of the pictures that people upload: where they may come from, and their smaller forms.
 import { getDomain } from '@/vrn-api/app/domains'
 import { COMMUNITY_PICTURES, DEFAULT_PHOTO } from '@/vrn-api/constants/settings'
+import { addQuery } from '@/vrn-api/utils/url'
 import { reportProblem } from '../toufang/problems'
 
 const { allowedImageHosts, bucket, bucketFileHost, financePictureHost, pictureHost } =
@@ -36,7 +37,7 @@ export function isAllowedImageUrl(url?: string) {
 
 /** Asks the storage service for a copy that is `width` pixels wide; a query stays. */
 export const addThumbnailQuery = (url: string, width: number) =>
-  `${url}${/\?/.test(url) ? '&' : '?'}imageMogr2/thumbnail/${width}x`
+  addQuery(url, `imageMogr2/thumbnail/${width}x`)
 
 const toThumbnail = (url: string, width: number) => addThumbnailQuery(url.split('?')[0], width)
 

@@ -2,6 +2,7 @@ import { getDomain, getPartnerEntry, isMainSitePartnerId } from '@/vrn-api/app/d
 import { isPensionPartner, isTestEnv } from '@/vrn-api/app/domains'
 import { IS_APP_IOS } from '@/vrn-api/common/flags'
 import { FUND_SALES_PARTNER_ID } from '@/vrn-api/constants/settings'
+import { addQuery } from '@/vrn-api/utils/url'
 import { belongsTo, buildFundQuery, type LinkedItem } from './links'
 
 /** A product that somebody holds. */
@@ -53,9 +54,8 @@ function getHoldingSite(item: HeldItem, spid: string) {
 }
 
 function toLinks(path: string, domainName: string, scheme = '') {
-  const host = IS_APP_IOS && domainName && `${path.includes('?') ? '&' : '?'}host=${domainName}`
   return {
-    assetUrl: path + (host || ''),
+    assetUrl: IS_APP_IOS && domainName ? addQuery(path, `host=${domainName}`) : path,
     domainName,
     assetDomainUrl: domainName ? `${scheme}//${getDomain(domainName)}${path}` : path,
   }

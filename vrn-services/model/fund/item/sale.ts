@@ -1,13 +1,10 @@
 // Whether a product can be bought, by the servers' time.
-import { strToDate } from '@/vrn-api/utils/dates'
 import { byteLength } from '@/vrn-api/utils/text'
 import { isTday } from '@/vrn-api/utils/trading-days'
-import { DAY } from '../../sale-time'
+import { DAY, toMoment } from '../../sale-time'
 import type { LinkedItem } from '../links'
 
 type ToufangSaleTimeState = 'unSaleTime' | 'endMore3' | 'endLess3' | 'endSaleTime'
-
-const toMoment = (time?: string) => strToDate(time)?.getTime()
 
 /** Of a newly issued fund. All three times are written like "2024-03-05 09:30:00". */
 export function getToufangSaleTimeState(
