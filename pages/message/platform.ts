@@ -1,6 +1,7 @@
+import type { ExperimentGroup } from '@/vrn-api/app/request'
 import { IS_APP_IOS } from '@/vrn-api/common/flags'
 import { describeCategory, MessageCategory } from './categories'
-import type { CategoryBriefItem, ExperimentGroup } from './requests'
+import type { CategoryBriefItem } from './requests'
 
 const { Assistant, DeepSeek } = MessageCategory
 

@@ -1,4 +1,4 @@
-import { hasSucceeded, request } from '@/vrn-api/app/request'
+import { hasSucceeded, request, type ExperimentGroup } from '@/vrn-api/app/request'
 import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
 
 /** One category as the server describes it. */
@@ -19,13 +19,6 @@ export interface CategoryBriefItem {
   operate_flag?: { delete_flag?: boolean }
   template_id?: string
   biz_msg_id?: string
-}
-
-/** In which group of an experiment the user is. */
-export interface ExperimentGroup {
-  exp_id: string
-  isExpGroup: boolean
-  isExp1Group: boolean
 }
 
 export interface CategoryBriefResponse {

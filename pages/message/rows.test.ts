@@ -1,5 +1,6 @@
 import { expect, it, test, vi } from 'vitest'
-import type { CategoryBriefItem, ExperimentGroup } from './requests'
+import type { ExperimentGroup } from '@/vrn-api/app/request'
+import type { CategoryBriefItem } from './requests'
 
 const HOSTS = {
   android: () => import('@/host/test/android'),

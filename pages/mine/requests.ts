@@ -1,6 +1,6 @@
 import { login } from '@/vrn-api/app/login'
 import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
-import { request } from '@/vrn-api/app/request'
+import { request, type ExperimentGroup } from '@/vrn-api/app/request'
 import { getCookie, isLogin } from '@/vrn-api/common/login-info'
 import type { Cents } from '@/vrn-services/model/assets/amounts'
 import { ASSET_TIMEOUT, type AssetAnswer } from '@/vrn-services/model/assets/asset-fallback'
@@ -55,7 +55,7 @@ export interface FirstScreen {
 
 export interface CoreAnswer {
   core_data?: FirstScreen
-  frontEndGrayResult?: { exp_id?: string; isExpGroup?: boolean }[]
+  frontEndGrayResult?: ExperimentGroup[]
 }
 
 export type SecondScreen = Partial<

@@ -4,7 +4,7 @@ import { TAG_THEMES, TEXT_COLORS } from '../theme/palette'
 
 interface Run {
   type: string
-  props?: Record<string, any>
+  props?: Record<string, unknown>
 }
 
 interface Tag {

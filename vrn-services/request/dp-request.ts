@@ -6,7 +6,7 @@ import { isPlainObject } from '@/vrn-api/utils/records'
 import { reportProblem } from '../model/toufang/problems'
 import { readRecord } from '../model/toufang/read-content'
 
-type ExtraInfo = Record<string, any>
+type ExtraInfo = Record<string, unknown>
 
 /** The body of every query for placements. */
 export interface DpQueryRequest {

@@ -5,7 +5,7 @@ import { shouldSkipLogin } from '@/vrn-api/common/pages'
 import { safeStringify } from '@/vrn-api/utils/json'
 
 type Figure = string | number
-type Fields = Record<string, any>
+type Fields = Record<string, unknown>
 
 const POST = { method: 'post' }
 

@@ -3,7 +3,7 @@
 import { checkEntityDomain, getDomain } from '@/vrn-api/app/domains'
 import { isInGrayGroup } from '@/vrn-api/app/gray-release'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
-import { request, type RequestOptions } from '@/vrn-api/app/request'
+import { request, type ExperimentGroup, type RequestOptions } from '@/vrn-api/app/request'
 import { DP_STATIC_FILES } from '@/vrn-api/constants/settings'
 import { formatPreviewItem, type PreviewItem } from '../model/toufang/parse-item'
 import type { DpContentItem } from '../model/toufang/read-content'
@@ -36,8 +36,8 @@ export interface DpQueryResponse {
   /** JSON text. */
   extra_info?: string
   position_list?: DpPosition[]
-  frontEndAbtResult?: Record<string, any>
-  frontEndGrayResult?: Record<string, any>[]
+  frontEndAbtResult?: Record<string, object>
+  frontEndGrayResult?: ExperimentGroup[]
 }
 
 export interface DpCallOptions extends Pick<

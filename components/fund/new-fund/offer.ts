@@ -8,7 +8,7 @@ import { getSaleTimeState, toMoment, type SaleTimeState } from '@/vrn-services/m
 import { placementStat, productStat } from '@/vrn-services/model/toufang/placement-stat'
 import { reportInfoStat } from '@/vrn-services/model/toufang/placement-stat'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
-import type { PlacementData } from '@/vrn-services/model/toufang/records'
+import type { PlacementData, StatFields } from '@/vrn-services/model/toufang/records'
 
 type Figure = string | number
 
@@ -69,7 +69,7 @@ export function describeOffer(data: NewFundData, serverTime: string) {
   const btnText = content.bnt_text || BUTTON_TEXTS[sale.state] || '立即认购'
   const link = fund.fund_code ? fund.url || getFundUrl(fund) : ''
 
-  const toStatConf = (before: object, after = {}) =>
+  const toStatConf = (before: StatFields, after = {}) =>
     safeStringify(placementStat(data, before, data.qvsColumnData, after, reportInfoStat(data)))
 
   return {

@@ -13,7 +13,7 @@ import { proxyEventHandler } from './taps'
 export const componentMembers = {
   ...router,
   getPath: () => PAGE_PATH,
-  request: (url: string, params?: Record<string, any>, options?: RequestOptions) =>
+  request: (url: string, params?: Record<string, unknown>, options?: RequestOptions) =>
     request(url, params, { ...options, cache: false }),
   sendError,
   wardel,

@@ -1,4 +1,4 @@
-import { request, type RequestOptions } from '../request'
+import { request, type ExperimentGroup, type RequestOptions } from '../request'
 import { clickQvs } from './clicks'
 import { createTraceIdWithCache } from './trace-ids'
 
@@ -6,18 +6,11 @@ const QUERY =
   '/fbp/fund/v1/rivo.com.kelmora.quarn.fucomm.abtest.ao.facade.FucommAbtestAo.QueryABTest'
 const CACHE_TIME = 180000
 
-/** In which group of an experiment the user is, as the request client hands it out. */
-interface GrayResult {
-  exp_id?: string
-  isExpGroup?: boolean
-  qvsReportData?: object
-}
-
 export const queryAbTest = async (params: object, options?: RequestOptions) =>
   (await request(QUERY, params, options)) || {}
 
 /** Whoever asks is about to show one of the variants, so that is reported. */
-export function isInExpGroup(results: GrayResult[] | undefined, expId: string): boolean {
+export function isInExpGroup(results: ExperimentGroup[] | undefined, expId: string): boolean {
   const result = results?.find(({ exp_id }) => exp_id === expId)
   if (!result?.exp_id) return false
   clickQvs('public.abt.versions', { ...result.qvsReportData, evt: 'brow' })

@@ -3,6 +3,15 @@
 import { parseJSON, safeStringify } from '../../utils/json'
 import { toRecords } from '../../utils/records'
 
+/** In which group of an experiment the user is. */
+export interface ExperimentGroup {
+  exp_id?: string
+  isExpGroup?: boolean
+  isExp1Group?: boolean
+  /** For the report that the user has seen its variant. */
+  qvsReportData?: object
+}
+
 const toList = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
 /** The extra groups count from 2. */

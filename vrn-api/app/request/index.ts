@@ -6,6 +6,7 @@ import { usePrefetchData } from './prefetched'
 import { getResponseCache } from './response-cache'
 
 export { CachePolicy, type RequestOptions } from './options'
+export type { ExperimentGroup } from './experiments'
 export { removeResponseCache } from './response-cache'
 export { showErrorBox } from './error-box'
 

@@ -1,4 +1,5 @@
 // The toolbox's records. Their fields are spelled as the server spells them.
+import type { Material } from '../toufang/records'
 
 export const ToolKind = { WebPage: 1, MiniProgram: 2 } as const
 
@@ -50,7 +51,7 @@ export interface BannerTool extends ToolItem {
 
 /** What the toolbox reads of a placement. */
 export interface BannerRecord {
-  data?: Record<string, any>
+  data?: Material
 }
 
 /** The host's storage, as the page reaches it. */

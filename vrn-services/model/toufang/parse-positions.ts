@@ -4,7 +4,7 @@ import { toRecords } from '@/vrn-api/utils/records'
 import type { DpPosition, DpQueryResponse } from '../../request/service-furecom'
 import { parseContentItem, parseTemplateItem, toSingleForm } from './parse-item'
 import { placementStat } from './placement-stat'
-import { asList, type DpEntry, type DpMap, type DpRecord } from './records'
+import { asList, type DpEntry, type DpMap, type DpPlanExtraInfo, type DpRecord } from './records'
 
 /** Lists of position ids that are not read in the usual way. */
 export interface DpParseOptions {
@@ -94,7 +94,9 @@ function byKey(
   return Object.fromEntries([...groups].map(([key, all]) => [key, keepsAll ? all : all[0]]))
 }
 
-const planCodesOf = (entry: any): string[] =>
+type Planned = { planExtraInfo?: DpPlanExtraInfo } | null
+
+const planCodesOf = (entry: Planned | Planned[]) =>
   asList(entry).flatMap((record) => record?.planExtraInfo?.planCode ?? [])
 
 /** Tells which plans have arrived. A single record counts twice, as itself and as its `data`. */

@@ -34,7 +34,7 @@ export const productStat = (product?: Product | null) => ({
 })
 
 /** An activity as operators name it: "id-activity-token", the activity alone, or a record. */
-type ActInfo = string | number | { backendActId?: string; token?: string }
+export type ActInfo = string | number | { backendActId?: string; token?: string }
 
 export function parseActInfo(actInfo?: ActInfo | null) {
   if (actInfo && typeof actInfo === 'object') {

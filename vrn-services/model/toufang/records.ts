@@ -4,7 +4,7 @@
 /** What operators have filled in. Only the component that draws it knows its fields. */
 export type Material = Record<string, any>
 
-export type StatFields = Record<string, any>
+export type StatFields = Record<string, unknown>
 
 export interface DpPlanExtraInfo {
   /** A row of "0" and "1"; see `hasControlFlag`. */

@@ -8,18 +8,26 @@ import { buildFundChargeUrl } from './links'
 import { rateKeyTexts } from './rate-keys'
 import { splitList } from './tags'
 
-type Values = Record<string, any>
+type Figure = string | number
+
+interface RatedFund {
+  rate_key?: string
+  profit_rate?: Figure
+  str_profit_rate_type?: string
+  tf_rate_key?: string
+  tf_profit_rate?: Figure
+}
 
 /** One recommendation. What its placement says may stand on the item itself. */
 interface ToufangItem extends ToufangContent {
-  toufang_fund_info?: Values
-  recomm_type?: string | number
+  toufang_fund_info?: object
+  recomm_type?: Figure
   tf_pic?: string
 }
 
 interface ToufangContent {
   jump_info?: { url?: string }
-  v_content_extra_info?: { v_fund_position_state?: { position_state?: string | number }[] }[]
+  v_content_extra_info?: { v_fund_position_state?: { position_state?: Figure }[] }[]
   /** JSON text. */
   display_common_data?: string
   tf_title?: string
@@ -32,14 +40,15 @@ const toMillionths = (percent: unknown) =>
   isNumeric(percent) ? Math.round(Number(percent) * 1000000) : ''
 
 /** Operators may have set another rate than the fund's own. */
-function chooseRate(fund: Values) {
+function chooseRate(fund: RatedFund) {
   const hasOwn = fund.tf_rate_key && Number(fund.tf_profit_rate)
   const rate_key = fund.tf_rate_key || fund.rate_key
   return {
     isActFundData: !hasOwn,
     rate_key,
     profit_rate: fund.tf_profit_rate || fund.profit_rate,
-    str_profit_rate_type: (hasOwn && rateKeyTexts[rate_key]) || fund.str_profit_rate_type || '',
+    str_profit_rate_type:
+      (hasOwn && rateKeyTexts[rate_key ?? '']) || fund.str_profit_rate_type || '',
   }
 }
 
