@@ -6,7 +6,7 @@ import { msgBus } from '@/vrn-api/common/msg-bus'
 import { useTabsAbt } from '@/vrn-services/model/tabs-abt'
 import type { MinePageServices } from './page-services'
 import { platform } from './platform'
-import { MinePageEvent } from './tables/constants'
+import { MinePageEvent } from './facts/constants'
 
 /** Between two loads that a show or a pull-down starts. */
 const LEAST_GAP = 4000

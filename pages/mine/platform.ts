@@ -1,7 +1,7 @@
 import { IS_APP_IOS } from '@/vrn-api/common/flags'
 import { getUinEndQuery } from '@/vrn-services/model/assets/links'
-import type { Tile } from './tables/config'
-import { PROFIT_ANALYSIS, PROFIT_ANALYSIS_PATH, TOTAL_ASSETS } from './tables/links'
+import type { Tile } from './facts/config'
+import { PROFIT_ANALYSIS, PROFIT_ANALYSIS_PATH, TOTAL_ASSETS } from './facts/links'
 
 /** What the link of the profit analysis may depend on. */
 interface AnalysisCase {

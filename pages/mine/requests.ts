@@ -6,7 +6,7 @@ import type { Cents } from '@/vrn-services/model/assets/amounts'
 import { ASSET_TIMEOUT, type AssetAnswer } from '@/vrn-services/model/assets/asset-fallback'
 import type { AssetSummary } from '@/vrn-services/model/assets/asset-summary'
 import { platform } from './platform'
-import type { Tile } from './tables/config'
+import type { Tile } from './facts/config'
 
 const FRAME = '/fbp/fund/v1/rivo.com.kelmora.quarn.fubff.frame.vo.facade.FubffFrameVoService'
 

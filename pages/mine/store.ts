@@ -5,7 +5,7 @@ import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
 import { MemberLevel } from '@/vrn-api/constants/member-levels'
 import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
 import type { PlacementData } from '@/vrn-services/model/toufang/records'
-import { MINE_CONFIG } from './tables/config'
+import { MINE_CONFIG } from './facts/config'
 
 const LIFETIME = 14 * 86400000
 

@@ -123,7 +123,10 @@ describe('the profit', () => {
     await pass(600)
     const started = slides()
     expect(started).toBeGreaterThan(0)
-    expect(slider().children.map(line).slice(0, 2)).toEqual(['昨日收益 +190.87', '今日收益 +152.08'])
+    expect(slider().children.map(line).slice(0, 2)).toEqual([
+      '昨日收益 +190.87',
+      '今日收益 +152.08',
+    ])
 
     const release = hold(ASSETS)
     const slid = slider()

@@ -1,7 +1,7 @@
 import { request } from '@/vrn-api/app/request'
 import { goTo } from '@/vrn-api/base/go-to'
 import { platform } from '../platform'
-import { MEMBER_PAGE } from '../tables/links'
+import { MEMBER_PAGE } from '../facts/links'
 import { memberLevelNames } from './level-looks'
 
 interface Bubble {

@@ -6,10 +6,10 @@ import { useAssetFallback } from '@/vrn-services/model/assets/asset-fallback'
 import { getProfitDay, useAssetStore } from '@/vrn-services/model/assets/asset-store'
 import { applyAssetSummary } from '@/vrn-services/model/assets/asset-summary'
 import { useEye } from '@/vrn-services/model/assets/eye'
-import { buildProfitArray, buildRatioList, buildThreeMoneyList } from '../formatters'
+import { buildProfitArray, buildRatioList, buildThreeMoneyList } from '../assets/formatters'
 import { queryAssetCategory, type AssetCategoryAnswer } from '../requests'
 import { useMinePageStore } from '../store'
-import { ASSET_CATEGORY_LIST } from '../tables/categories'
+import { ASSET_CATEGORY_LIST } from '../facts/categories'
 
 function applyAssets(answer: AssetCategoryAnswer) {
   applyAssetSummary(asRecord(answer.asset_sum_info), answer.is_profit_degraded)

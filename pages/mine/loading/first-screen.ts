@@ -4,10 +4,10 @@ import { useUserStore } from '@/vrn-services/model/assets/user-store'
 import { platform } from '../platform'
 import type { AnalysisItem, CoreAnswer, FirstScreen } from '../requests'
 import { toStyleKey, useMinePageStore } from '../store'
-import type { AnalysisEntry } from '../tables/config'
-import { UserExistFlag } from '../tables/constants'
-import { ANALYSIS_ICONS } from '../tables/pictures'
-import { MINE_STAT_CONFIG, statOf } from '../tables/stats'
+import type { AnalysisEntry } from '../facts/config'
+import { UserExistFlag } from '../facts/constants'
+import { ANALYSIS_ICONS } from '../facts/pictures'
+import { MINE_STAT_CONFIG, statOf } from '../facts/stats'
 
 type IsInExperiment = (id: string) => boolean
 

@@ -3,8 +3,8 @@ import { parseUrlPath } from '@/vrn-api/utils/url'
 import { placementStat } from '@/vrn-services/model/toufang/placement-stat'
 import type { PlacementData } from '@/vrn-services/model/toufang/records'
 import { platform } from '../platform'
-import { MORE_INFO_LIST, type MoreInfoRow } from '../tables/config'
-import { MINE_STAT_CONFIG, statOf } from '../tables/stats'
+import { MORE_INFO_LIST, type MoreInfoRow } from '../facts/config'
+import { MINE_STAT_CONFIG, statOf } from '../facts/stats'
 
 function fillDownloadRow(row: MoreInfoRow, data?: PlacementData): MoreInfoRow | [] {
   const { effective_end, app_jump_url, title, desc } = data?.contentBaseData ?? {}

@@ -6,7 +6,7 @@ import { asList, isBlankId, type PlacementData } from '@/vrn-services/model/touf
 import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
 import { isSuccess } from '@/vrn-services/request/service-furecom'
 import { useMinePageStore } from '../store'
-import { DP_PAGE, DP_POSITIONS } from '../tables/constants'
+import { DP_PAGE, DP_POSITIONS } from '../facts/constants'
 
 const ASSISTANT_BAR_ID = 1004
 

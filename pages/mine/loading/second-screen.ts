@@ -2,8 +2,8 @@ import { toRecords } from '@/vrn-api/utils/records'
 import { NO_AMOUNT } from '@/vrn-services/model/assets/amounts'
 import type { SecondScreen } from '../requests'
 import { useMinePageStore } from '../store'
-import type { Tile } from '../tables/config'
-import { MINE_STAT_CONFIG, statOf } from '../tables/stats'
+import type { Tile } from '../facts/config'
+import { MINE_STAT_CONFIG, statOf } from '../facts/stats'
 
 const LINE = 3
 

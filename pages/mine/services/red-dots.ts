@@ -1,6 +1,6 @@
 import { platform } from '../platform'
-import type { Tile } from '../tables/config'
-import { DP_PAGE, DP_POSITIONS } from '../tables/constants'
+import type { Tile } from '../facts/config'
+import { DP_PAGE, DP_POSITIONS } from '../facts/constants'
 
 /** The inputs of `c-red-dot-wrapper` for the entry of this code. Without one it has no dot. */
 export const redDotPlace = (code?: string) =>

@@ -2,7 +2,7 @@
 import { HIDDEN_AMOUNT, NO_AMOUNT } from '@/vrn-services/model/assets/amounts'
 import { isNumeric, TREND_CLASS, trendOfText } from '@/vrn-services/model/signed-rate'
 import { asList } from '@/vrn-services/model/toufang/records'
-import type { AnalysisEntry } from '../tables/config'
+import type { AnalysisEntry } from '../facts/config'
 
 const SAVING_BILL = 'saving_bill'
 /** The entries that name money, which the eye covers. */

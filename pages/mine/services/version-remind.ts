@@ -4,7 +4,7 @@ import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { goTo } from '@/vrn-api/base/go-to'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
 import { msgBus } from '@/vrn-api/common/msg-bus'
-import { MinePageEvent } from '../tables/constants'
+import { MinePageEvent } from '../facts/constants'
 
 /** Holds the newer version, and whether the person has looked at it. */
 const REMIND_KEY = 'app_version_remind_key'

@@ -2,9 +2,9 @@
 import { formatAssetAmount, NO_AMOUNT, readCents } from '@/vrn-services/model/assets/amounts'
 import type { AssetRecord } from '@/vrn-services/model/assets/asset-store'
 import { getProfitLines, type ProfitLine } from '@/vrn-services/model/assets/profit-lines'
-import { ASSET_CATEGORY_LIST } from './tables/categories'
-import { PROFIT_ANALYSIS } from './tables/links'
-import { MINE_STAT_CONFIG } from './tables/stats'
+import { ASSET_CATEGORY_LIST } from '../facts/categories'
+import { PROFIT_ANALYSIS } from '../facts/links'
+import { MINE_STAT_CONFIG } from '../facts/stats'
 
 /** Without records: the card before anything is known. */
 type Categories = Partial<Record<(typeof ASSET_CATEGORY_LIST)[number]['record'], AssetRecord>>
