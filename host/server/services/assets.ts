@@ -1,6 +1,7 @@
 import { amountOf, type Occasion } from '../../circumstances'
 import type { Service } from '../service'
 import { holdingsOf, inCategory, sumUp } from './favourites/holdings'
+import { hasOpened } from './market/hours'
 
 const ASSETS = '/fbp/fund/v1/fund.fuasset_query_vo.FuassetQueryVo.'
 const ACTIVITIES =
@@ -9,10 +10,14 @@ const ACTIVITIES =
 const TodaysProfit = { NotBegun: 0, Done: 1 }
 const TrialGold = { Running: 1, None: 3 }
 
-const summarize = ({ circumstances: { user }, now }: Occasion) => ({
-  ...sumUp(holdingsOf(user), now()),
-  profit_show_type: user === 'new' ? TodaysProfit.NotBegun : TodaysProfit.Done,
-})
+function summarize({ circumstances: { user }, now }: Occasion) {
+  const holdings = holdingsOf(user)
+  const hasBegun = holdings.length > 0 && hasOpened(now())
+  return {
+    ...sumUp(holdings, now()),
+    profit_show_type: hasBegun ? TodaysProfit.Done : TodaysProfit.NotBegun,
+  }
+}
 
 const FIRST_CATEGORY = 2
 

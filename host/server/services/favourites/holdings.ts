@@ -1,7 +1,7 @@
 // What the users hold. Their asset totals are worked out from it, so every page says the same.
 import type { User } from '../../../circumstances'
 import { FUNDS } from '../funds/funds'
-import { marketTimeAt, MINUTES_A_DAY, type MarketTime } from '../market/hours'
+import { hasOpened, marketTimeAt, MINUTES_A_DAY, type MarketTime } from '../market/hours'
 import { estimateAt } from './figures'
 import { findProduct, OTHERS, type Product } from './products'
 
@@ -50,14 +50,16 @@ const profitAt = ({ product, money }: Holding, time: MarketTime) =>
 
 export const profitToday = (holding: Holding, now: number) => profitAt(holding, marketTimeAt(now))
 
-/** As the asset calls name them. */
+/** As the asset calls name them. Without trading, today brings no profit. */
 export function sumUp(holdings: Holding[], now: number) {
   const sum = (centsOf: (holding: Holding) => number) =>
     String(holdings.reduce((total, holding) => total + centsOf(holding), 0))
-  const yesterday = { day: marketTimeAt(now).day - 1, minutes: MINUTES_A_DAY }
+  const latest = marketTimeAt(now)
+  const isToday = hasOpened(now)
+  const yesterday = { day: latest.day - (isToday ? 1 : 0), minutes: MINUTES_A_DAY }
   return {
     total_money: sum(({ money }) => money),
     yday_profit: sum((holding) => profitAt(holding, yesterday)),
-    today_profit: sum((holding) => profitToday(holding, now)),
+    today_profit: sum((holding) => (isToday ? profitAt(holding, latest) : 0)),
   }
 }

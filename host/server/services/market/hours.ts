@@ -36,3 +36,7 @@ export function momentOf({ day, minutes }: MarketTime) {
     minutes > SESSION_LENGTH ? SESSIONS[1] + minutes - SESSION_LENGTH : SESSIONS[0] + minutes
   return FIRST_MONDAY + date * DAY + minuteOfDay * MINUTE - AHEAD_OF_UTC
 }
+
+/** Whether it trades today, or has done so. */
+export const hasOpened = (now: number) =>
+  now - momentOf({ day: marketTimeAt(now).day, minutes: 0 }) < DAY - SESSIONS[0] * MINUTE

@@ -101,12 +101,16 @@ function toStockGroup(code: string, now: number) {
   return { index_code: code, stock_list }
 }
 
+/** Of the last day that has closed, where there is no real time. */
 function toCurve(code: string, now: number) {
-  const { day, minutes } = marketTimeAt(now)
+  const latest = marketTimeAt(now)
+  const closed = { day: latest.day - 1, minutes: MINUTES_A_DAY }
+  const { day, minutes } = code === WITHOUT_REAL_TIME ? closed : latest
   const pricePoint = Array.from({ length: Math.ceil(minutes / MINUTES_A_POINT) }, (_, place) =>
     priceAt(code, { day, minutes: Math.min((place + 1) * MINUTES_A_POINT, minutes) }),
   )
-  return { data: { index_code: code, pricePoint, preClose: quoteOf(code, now).close } }
+  const preClose = priceAt(code, { day: day - 1, minutes: MINUTES_A_DAY })
+  return { data: { index_code: code, pricePoint, preClose } }
 }
 
 const material: Service = ({ index_codes, indicator_fields }, _request, { now }) => ({
