@@ -9,7 +9,7 @@ import RichTextView from '@/ui/native/rich-text-view.vue'
 import { sendError } from '@/vrn-api/app/send-error'
 import { getCurrentApp } from '@/vrn-api/common/current-app'
 import { LogType } from '@/vrn-api/constants/reports'
-import { toRecords } from '@/vrn-api/utils/records'
+import { pickFields, toRecords } from '@/vrn-api/utils/records'
 import type { StatFields } from '@/vrn-services/model/toufang/records'
 import CCountdownText from '../leaves/c-countdown-text.vue'
 import CScore from '../leaves/c-score.vue'
@@ -25,10 +25,7 @@ const BACK_IMAGE_PAGES = ['/pages/demo/column/display']
 /** Hands on the props of these names and no others: the rest would end up on a native view. */
 function leaf(component: Component, names: string, presets?: Props) {
   const inputs = names.split(' ')
-  return (props: Props) => {
-    const given = inputs.filter((name) => name in props).map((name) => [name, props[name]])
-    return h(component, { ...presets, ...Object.fromEntries(given) })
-  }
+  return (props: Props) => h(component, { ...presets, ...pickFields(props, inputs) })
 }
 
 const text = leaf(CText, 'content color isNumber isBold className width maxWidth lineClamp size')

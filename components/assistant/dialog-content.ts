@@ -2,7 +2,7 @@
 import { parseJSON } from '@/vrn-api/utils/json'
 import { getSurnameTitle } from '@/vrn-api/utils/names'
 import { buildQueryString } from '@/vrn-api/utils/query'
-import { isPlainObject } from '@/vrn-api/utils/records'
+import { isPlainObject, pickFields } from '@/vrn-api/utils/records'
 import { stripRichTags } from '@/vrn-api/utils/text'
 import { addQuery } from '@/vrn-api/utils/url'
 import { DOLLAR_NAMES, fillTemplate, type Values } from '@/vrn-services/model/fill-template'
@@ -41,7 +41,7 @@ const PRODUCT_FIELDS = ['fund_code', 'spid', 'product_code', 'union_id']
 /** The fields are not encoded: the pages read them so. */
 function addProduct(address: string, product: Material) {
   const named = PRODUCT_FIELDS.filter((name) => parseInt(product[name], 10))
-  const query = Object.fromEntries(named.map((name) => [name, product[name]]))
+  const query = pickFields(product, named)
   if (product.spid) query.partner_id = product.spid
   return addQuery(address, buildQueryString(query))
 }

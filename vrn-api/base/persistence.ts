@@ -1,7 +1,7 @@
 import type { PiniaPlugin, StateTree, StoreGeneric } from 'pinia'
 import { watch } from 'vue'
 import { currentAccount, isOwnAccount } from '../common/account'
-import { isPlainObject } from '../utils/records'
+import { isPlainObject, pickFields } from '../utils/records'
 
 interface Persisted {
   /** The fields to keep. */
@@ -25,9 +25,6 @@ declare module 'pinia' {
   }
 }
 
-const pick = (state: StateTree, paths: string[]) =>
-  Object.fromEntries(paths.filter((name) => name in state).map((name) => [name, state[name]]))
-
 function persist(store: StoreGeneric, persisted: Persisted) {
   const { paths, storage, perAccount, isShared, revive = (saved) => saved } = persisted
   /** Of a shared store: its fields as texts, when this page has last read or written them. */
@@ -49,7 +46,7 @@ function persist(store: StoreGeneric, persisted: Persisted) {
   /** The fields that are as they were at the last call. What never comes back is no change. */
   function findUnchanged() {
     const before = known
-    const fields = revive(pick(store.$state, paths))
+    const fields = revive(pickFields(store.$state, paths))
     known = Object.fromEntries(paths.map((name) => [name, JSON.stringify(fields[name])]))
     return paths.filter((name) => known[name] === before[name])
   }
@@ -57,11 +54,11 @@ function persist(store: StoreGeneric, persisted: Persisted) {
   function write() {
     const vruin = perAccount ? currentAccount.value : undefined
     if (vruin === '') return
-    const fields = pick(store.$state, paths)
+    const fields = pickFields(store.$state, paths)
     if (isShared) {
       const unchanged = findUnchanged()
       const saved = read()
-      if (isOwn(saved)) Object.assign(fields, pick(saved, unchanged))
+      if (isOwn(saved)) Object.assign(fields, pickFields(saved, unchanged))
     }
     storage.setItem(store.$id, JSON.stringify({ ...fields, vruin }))
   }
@@ -69,7 +66,7 @@ function persist(store: StoreGeneric, persisted: Persisted) {
   function restore() {
     const saved = read()
     try {
-      if (isOwn(saved)) store.$patch(revive(pick(saved, paths)))
+      if (isOwn(saved)) store.$patch(revive(pickFields(saved, paths)))
     } catch {
       // Starts afresh.
     }

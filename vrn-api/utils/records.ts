@@ -16,6 +16,10 @@ const toCamelCase = (key: string) => key.replace(/_+(.?)/g, (_, next: string) =>
 export const withCamelKeys = (record: PlainObject): PlainObject =>
   Object.fromEntries(Object.entries(record).map(([key, value]) => [toCamelCase(key), value]))
 
+/** The fields of these names that the record has. */
+export const pickFields = (record: PlainObject, names: readonly string[]): PlainObject =>
+  Object.fromEntries(names.filter((name) => name in record).map((name) => [name, record[name]]))
+
 type Path = string | readonly string[]
 
 /** "list[0].name" gives list, 0, name. */

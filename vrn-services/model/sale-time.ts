@@ -48,6 +48,14 @@ export function splitDuration(duration: number, largest: TimeUnit = 'day') {
   }
 }
 
+/** The figures that an open sale counts down, by their units. */
+export function getCountdown(state: 'endBetween1to3' | 'endLess1', left: number) {
+  const { day, hour, min, sec } = splitDuration(left)
+  const figures: Record<string, string> =
+    state === 'endLess1' ? { 时: hour, 分: min, 秒: sec } : { 天: day, 时: hour, 分: min }
+  return figures
+}
+
 /** "2024-03-05 09:30:00" reads "03月05日 09:30"; what is written in another way gives none. */
 export function date2str(time: string) {
   const [, month, day, clock] = /^\d{4}-(\d\d)-(\d\d) (\d\d:\d\d)/.exec(time) ?? []
