@@ -32,8 +32,15 @@ function findLeaks({ messages, requests }: Visited, stored: Record<string, strin
     .map((text) => `tells the session key: ${text}`)
 }
 
-async function findFaults(options: BuiltVisit & { stored: Record<string, string> }) {
+/** Starts a page, and loads what only its tabs do. */
+async function visitWhole(options: BuiltVisit) {
   const visited = await visitBuilt(options)
+  if (options.page === 'chosen') for (const tab of ['指数/板块', '持仓']) await visited.tap(tab)
+  return visited
+}
+
+async function findFaults(options: BuiltVisit & { stored: Record<string, string> }) {
+  const visited = await visitWhole(options)
   const texts = visited.shown().map(({ props }) => props.text as string)
   const faults = [
     ...(texts.length ? [] : ['nothing is shown']),
@@ -183,18 +190,10 @@ test.each(visitors)(
   PATIENCE,
 )
 
-/** Opens the watchlist with the rows of every tab. */
-async function visitWatchlist(options: Omit<BuiltVisit, 'page'>) {
-  const visited = await visitBuilt({ page: 'chosen', ...options })
-  for (const tab of ['指数/板块', '持仓']) await visited.tap(tab)
-  return visited
-}
-
 test('pages say the same of a fund or an index', async () => {
   const said: Record<string, { where: string; figures: string[] }[]> = {}
   for (const { page, user } of [...visitors, { page: 'chosen', user: 'new' as const }]) {
-    const visit = page === 'chosen' ? visitWatchlist : visitBuilt
-    const { leave, views } = await visit({ page, user, isStill: true })
+    const { leave, views } = await visitWhole({ page, user, isStill: true })
     for (const [name, figures] of findFigures(views()[0])) {
       ;(said[name] ??= []).push({ where: `${page} of the ${user} user`, figures })
     }
@@ -234,7 +233,7 @@ test.each<User>(['existing', 'second'])(
     await mine.leave()
     expect(readAccount(await visitBuilt({ page: 'index', ...options }))).toEqual(['****', '****'])
 
-    const { shown } = await visitWatchlist(options)
+    const { shown } = await visitWhole({ page: 'chosen', ...options })
     const profits = shown().filter(({ props }) => /^[+-][\d,]+\.\d\d$/.test(props.text))
     const sum = profits.reduce((cents, { props }) => cents + toCents(props.text), 0)
     expect(sum).toBe(toCents(account[1]))
