@@ -70,7 +70,7 @@ test('an address alone says who looks at a page, and when', async () => {
 test('the panel changes the user, and forgets what was stored', async () => {
   const { page } = await openPreview('message', { startParams: { from: 'push' } })
   await showPanel(page)
-  await page.getByLabel('User').selectOption('Second')
+  await page.locator('select[name=user]').selectOption('Second')
   await page.getByText('Trading day').click()
   await see(page, '已确认 370.00 元')
   assert.match(await askTime(page), /^20261225103/)
