@@ -2,6 +2,8 @@
 const BUNDLES: Record<string, string> = {
   '/pages/index/index': 'index',
   '/pages/finance-tools/my-chosen/app/index': 'chosen',
+  // The web address that other pages link to.
+  '/pages/entry/my-chosen/main/index': 'chosen',
   '/pages/entry/mine/index/index': 'mine',
   '/pages/basic-product/message/index/index': 'message',
   '/pages/index/newUserIndex': 'newUser',
@@ -10,7 +12,7 @@ const BUNDLES: Record<string, string> = {
 }
 
 /** The second toolbox has no web address of its own. */
-export const APP_PAGES = [...Object.values(BUNDLES), 'VazMain']
+export const APP_PAGES = [...new Set(Object.values(BUNDLES)), 'VazMain']
 
 /** The bundle that the app opens for the web address of its page, or for an app link. */
 export function findBundle(address = ''): string | undefined {
