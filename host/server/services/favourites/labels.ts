@@ -23,9 +23,9 @@ const LABELS: Record<string, object[]> = {
   [FUNDS.health.code]: [tip('attention', '基金经理近期有变更')],
   [FUNDS.shortBond.code]: [icon('blue', '低波动')],
   [OTHERS.gold.code]: [icon('pink', '创新高')],
-  '000705': [icon('green', '低估')],
-  '801080': [icon('pink', '热门'), tip('disruption', '主力资金连续流入')],
-  '399710': [tip('opportunity', '估值处于近5年低位')],
+  '000705': [icon('pink', '放量上涨')],
+  '801080': [icon('pink', '热门'), tip('disruption', '连涨3天，成交放大')],
+  '399710': [tip('opportunity', '估值低于近5年平均')],
   '801780': [tip('signal', '短期均线向上突破')],
 }
 

@@ -1,6 +1,6 @@
 // Columns that bring their own tree: between them every type of node and every form of a head.
 import { toBeijingText } from '../../clock'
-import { FUNDS } from '../../funds/funds'
+import { endOfIssue, FUNDS } from '../../funds/funds'
 import { box, button, card, fundArea, fundName, fundRow, list, moreLink } from '../column-nodes'
 import { node, picture, rateText, tabs, template, text, type Fund } from '../column-nodes'
 import { withYearRate } from '../column-nodes'
@@ -92,7 +92,7 @@ const weeklyPicks = (now: number) =>
       newFund(
         { ...FUNDS.newIssue, tag: ['新发', 'orange'] },
         onDay(now, -5),
-        soon(now, 2 * DAY + 5 * HOUR + 7 * MINUTE),
+        toBeijingText(endOfIssue(now)),
       ),
       box(
         'w-flex-center-between w-mx-28r w-mb-24r w-px-24r w-py-16r w-rounded-lg w-bg-frame',
