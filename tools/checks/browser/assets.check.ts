@@ -49,8 +49,13 @@ for (const [platform, night] of [
     await press('显示金额')
     await press('Unlock')
     assert.equal(await restOf(TOTAL), 20)
+    // It follows the market.
+    const today = page
+      .locator('#screen')
+      .getByText(/^[+-]\d+\.\d\d$/)
+      .last()
     const [total, profit] = await Promise.all(
-      [TOTAL, '+152.08'].map((text) => find(text).boundingBox()),
+      [find(TOTAL), today].map((text) => text.boundingBox()),
     )
     assert.equal(profit!.y, total!.y, "today's profit has rolled into its place")
     await takePicture(page, `assets-own-${platform}`)
