@@ -2,7 +2,7 @@
 // host, and the host modules and sample services read it.
 
 /**
- * The existing user has holdings; the second one has the same with other amounts; the new one has
+ * The existing user has holdings; the second one has fewer, with other amounts; the new one has
  * bought nothing yet. For a visitor the host has no login record.
  */
 export type User = 'existing' | 'second' | 'new' | 'visitor'
