@@ -39,7 +39,7 @@ async function takePicture(look: Partial<Choices>) {
   await page.waitForTimeout(SETTLED)
   const offer = screen.locator('.modal [style*="data:image"]')
   if (await offer.isVisible()) await offer.click()
-  await page.waitForTimeout(SETTLED)
+  await page.waitForTimeout(SETTLED / 2)
   const picture = await page.locator('#phone').screenshot({ omitBackground: true })
   return `<img width="${PHONE_WIDTH}" src="data:image/png;base64,${picture.toString('base64')}">`
 }
