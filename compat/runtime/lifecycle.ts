@@ -20,7 +20,6 @@ type Hook = keyof typeof EVENTS
 
 const HOOKS = Object.keys(EVENTS) as Hook[]
 
-/** The host shows this page before its script can hear of it. */
 const HOME_PAGE = 'pages/index/index'
 
 /** By component, in the order in which they were created. */
@@ -45,7 +44,20 @@ function cleanup(uid: number) {
 
 const currentRoute = () => globalThis.getApp?.().$route
 
-function deliver(hook: Hook, event?: Record<string, unknown>) {
+/** The host shows this page before its script can hear of it: the mount counts as the first show. */
+const isShownAtMount = () => currentRoute()?.meta.pagePath === HOME_PAGE
+
+/** What the host says with an event, and what the shell adds. */
+interface HookEvent {
+  /** The person has left the app or come back to it, not only to the page. */
+  isAppAction?: boolean
+  /** The show belongs to the start of the page, whose mount has loaded everything. */
+  isStart?: boolean
+  [field: string]: unknown
+}
+
+export function tellComponents(hook: Hook, event?: HookEvent) {
+  if (event?.isStart && isShownAtMount()) return
   const app = globalThis.getApp?.()
   const appUid = app && uidOf(app as ComponentPublicInstance)
   // The app itself comes and goes with the user; its pages do so more often.
@@ -58,10 +70,21 @@ function deliver(hook: Hook, event?: Record<string, unknown>) {
   }
 }
 
+type Relay = (hook: 'onShow' | 'onHide', event?: HookEvent) => void
+let relay: Relay = tellComponents
+
+/** Whoever takes the host's shows and hides decides when `tellComponents` passes them on. */
+export function relayVisits(own: Relay) {
+  relay = own
+}
+
 // Once for all components: a page has thousands, and the bus would call each.
 for (const hook of HOOKS) {
   const event = EVENTS[hook]
-  if (event) EventBus.$on(event, (payload) => deliver(hook, payload))
+  const isVisit = hook === 'onShow' || hook === 'onHide'
+  if (event) {
+    EventBus.$on(event, (payload) => (isVisit ? relay : tellComponents)(hook as 'onShow', payload))
+  }
 }
 
 /** Runs the hooks that components have as options. */
@@ -81,7 +104,7 @@ export const lifecyclePlugin = {
       },
       mounted() {
         execute('onReady', uidOf(this))
-        if (currentRoute()?.meta.pagePath === HOME_PAGE) execute('onShow', uidOf(this))
+        if (isShownAtMount()) execute('onShow', uidOf(this))
       },
       beforeUnmount() {
         cleanup(uidOf(this))

@@ -20,7 +20,7 @@ function repaint() {
   }
 }
 
-const useStore = defineStore('appNightModeStore', () => {
+function createTheme() {
   const nightMode = ref<Mode>(false)
   let isFirstEvent = true
   let isResting = false
@@ -42,7 +42,9 @@ const useStore = defineStore('appNightModeStore', () => {
   }
 
   return { nightMode, onHostSwitch, updateNightMode }
-})
+}
+
+const useStore = defineStore('appNightModeStore', createTheme, { outlivesPage: true })
 
 /** Whether the page shows itself by night. */
 export function useNightMode() {

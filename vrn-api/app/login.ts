@@ -1,6 +1,6 @@
 import { currentAccount } from '../common/account'
 import { isAppVersionAtLeast } from '../common/host-version'
-import type { LoginInfo } from '../common/login-info'
+import { getLoginInfo, type LoginInfo } from '../common/login-info'
 import { getPathName } from '../common/pages'
 import { sessionStorageAlias } from '../common/session-storage'
 import { traits } from '../common/traits'
@@ -8,9 +8,13 @@ import { LoginState } from '../constants/login'
 import { LogType } from '../constants/reports'
 import { ACCOUNT_SUFFIXES } from '../constants/settings'
 import { LOGIN_INFO_KEY } from '../constants/storage-keys'
+import { wait } from '../utils/timing'
 import { DravoBridge, messageOf } from './dravo-bridge'
 import { reportMonitorInfo } from './monitor-info'
 import { wardel } from './wardel'
+
+/** The page can't show itself before it knows for whom, but some hosts lose a call. In ms. */
+const HOST_PATIENCE = 1000
 
 const report = (logcode: string, msg?: string) =>
   reportMonitorInfo({ logtype: LogType.BUSINESS, logcode, msg })
@@ -18,17 +22,20 @@ const report = (logcode: string, msg?: string) =>
 const askForRecord = () =>
   DravoBridge.invokeWithPromise('yg', 'getStorage', { key: LOGIN_INFO_KEY })
 
-/** The host's record, or what is wrong with it. The record itself never stands in a message. */
+/** The host has no login, or none that can be read: whoever is there is a visitor. No fault. */
+export class NoLogin extends Error {}
+
+/** The host's record, or why there is none. The record itself never stands in a message. */
 function readRecord(answer: { retcode: number; data: string }): LoginInfo {
-  if (answer.retcode === -1) throw new Error('调用终端getStorage失败!')
+  if (answer.retcode === -1) throw new NoLogin('调用终端getStorage失败!')
   let record: LoginInfo | null
   try {
     record = JSON.parse(answer.data)
   } catch {
-    throw new Error('调用终端getStorage返回的不是JSON!')
+    throw new NoLogin('调用终端getStorage返回的不是JSON!')
   }
   if (!record || Object.values(record).includes(null)) {
-    throw new Error('调用终端getStorage返回null!')
+    throw new NoLogin('调用终端getStorage返回null!')
   }
   return record
 }
@@ -55,7 +62,7 @@ function takeOver({ vrappid, vrskey, vruin, c_route, user_id, scope }: LoginInfo
   const info: LoginInfo = { ...session, ...place, time: Date.now() }
   sessionStorageAlias.setItem(LOGIN_INFO_KEY, info)
   setWardelConfig(info)
-  if (vruin) currentAccount.value = vruin
+  currentAccount.value = vruin || (currentAccount.value ?? '')
 }
 
 /** Takes over the login that the host has. */
@@ -69,8 +76,34 @@ export async function proxyLogin({ clear }: LoginOptions = {}) {
     const reason = messageOf(error)
     if (!traits.reportsByItself) wardel.info(`登录失败 - ${reason}`)
     setupBeforeLogin()
-    throw new Error(reason)
+    if (!(error instanceof NoLogin)) throw new Error(reason)
+    currentAccount.value ??= ''
+    throw error
   }
+}
+
+/** Nothing for a visitor. */
+function findRecord(answer: Parameters<typeof readRecord>[0]): LoginInfo | undefined {
+  try {
+    const record = readRecord(answer)
+    return record.vruin ? record : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** The page becomes that of whom the host knows now. A host that gives no answer changes nothing. */
+export async function renewAccount(): SafePromise {
+  const silence = wait(HOST_PATIENCE).then(() => undefined)
+  const answer = await Promise.race([askForRecord(), silence]).catch(console.error)
+  if (!answer) return
+  const record = findRecord(answer)
+  const { vrskey, vruin } = getLoginInfo()
+  if (record?.vrskey === vrskey && record?.vruin === vruin) return
+  if (record) return takeOver(record)
+  setupBeforeLogin()
+  if (currentAccount.value) wardel.setConfig({ uin: '', ext3: '' })
+  currentAccount.value = ''
 }
 
 /**
@@ -78,16 +111,10 @@ export async function proxyLogin({ clear }: LoginOptions = {}) {
  * page takes it over: what the caller goes on to show must be that person's.
  */
 export async function checkAppTourist(): Promise<boolean> {
-  const answer = await askForRecord()
-  let record: LoginInfo
-  try {
-    record = readRecord(answer)
-  } catch {
-    return true
-  }
-  if (!record.vruin) return true
-  if (currentAccount.value && record.vruin !== currentAccount.value) takeOver(record)
-  return false
+  const record = findRecord(await askForRecord())
+  const isKnown = currentAccount.value !== undefined
+  if (record && isKnown && record.vruin !== currentAccount.value) takeOver(record)
+  return !record
 }
 
 function setWardelConfig({ vruin, page_url, user_id = '' }: LoginInfo) {

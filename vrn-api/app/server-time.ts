@@ -2,7 +2,7 @@ import { getCurrentApp } from '../common/current-app'
 import { getServerNow, isServerClockSet, setServerClock } from '../common/server-clock'
 import { sessionStorageAlias } from '../common/session-storage'
 import { SERVER_TIME_KEY } from '../constants/storage-keys'
-import { formatDate, strToDate, toBeijingTime } from '../utils/dates'
+import { formatDate, strToDate } from '../utils/dates'
 import { request, type RequestOptions } from './request'
 
 const TIME_FILE = '/static/inc/time.shtml'
@@ -30,18 +30,17 @@ function describeNow(): ServerTimeInfo {
   }
 }
 
-async function setClock(options?: RequestOptions) {
+/** Answers whether the server has told the time. */
+async function askServerTime(options?: RequestOptions) {
   const timeout = { timeout: TIMEOUT, ...options }
   const answer = await request(TIME_FILE, { hideLoading: true }, timeout).catch(() => '')
   const text = String(answer).trim()
-  if (!/^\d{14}$/.test(text)) {
-    // A clock that was right goes on: the device's may be wrong.
-    if (!isServerClockSet()) setServerClock(toBeijingTime())
-    return
+  const isTold = /^\d{14}$/.test(text)
+  if (isTold) {
+    setServerClock(strToDate(text, '%Y%M%d%h%m%s')!)
+    storeServerTime(describeNow())
   }
-
-  setServerClock(strToDate(text, '%Y%M%d%h%m%s')!)
-  storeServerTime(describeNow())
+  return isTold
 }
 
 /** Only where the device's clock shows about the same, as it does in Beijing's time zone. */
@@ -50,16 +49,25 @@ function storeServerTime(time: ServerTimeInfo) {
   if (difference < HOUR) sessionStorageAlias.setItem(SERVER_TIME_KEY, time)
 }
 
-let loading: Promise<void> | undefined
+let loading: Promise<boolean> | undefined
+/** Once it has stayed away, nobody waits for it. */
+let hasAsked = false
 
-/** The server's time. It is asked for once, then the device's clock moves it on. Never rejects. */
+/** Asks even if it is known. Answers whether the server has told it. Never rejects. */
+export function renewServerTime(options?: RequestOptions): SafePromise<boolean> {
+  loading ??= askServerTime(options).finally(() => {
+    loading = undefined
+    hasAsked = true
+  })
+  return loading
+}
+
+/**
+ * The server's time. It is asked for once, then the device's clock moves it on; without an answer
+ * that stands in. Never rejects.
+ */
 export async function loadServerTime(useCache = true, options?: RequestOptions) {
-  if (!useCache || !isServerClockSet()) {
-    loading ??= setClock(options).finally(() => {
-      loading = undefined
-    })
-    await loading
-  }
+  if (!useCache || !(isServerClockSet() || hasAsked)) await renewServerTime(options)
   return describeNow()
 }
 

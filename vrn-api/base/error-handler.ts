@@ -1,3 +1,4 @@
+import { NoLogin } from '../app/login'
 import { sendError } from '../app/send-error'
 import { wardel } from '../app/wardel'
 import { LogType } from '../constants/reports'
@@ -8,6 +9,8 @@ export const isNetworkError = (message: string) =>
 
 /** Takes what components throw; the page goes on. */
 export function appErrorHandler(error: unknown, _component?: unknown, info = '') {
+  // Visitors have none, and that is fine.
+  if (error instanceof NoLogin) return
   console.error(error)
   const { message = '', stack = '' } = (error ?? {}) as Partial<Error>
   if (isNetworkError(message)) return

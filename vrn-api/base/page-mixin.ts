@@ -46,7 +46,7 @@ declare module 'vue' {
 function followPage(page: ComponentPublicInstance) {
   let shows = 0
   let lastShow = 0
-  let isShowCounted = false
+  let isShown = false
   let measureTimer: unknown
 
   function locate() {
@@ -54,10 +54,11 @@ function followPage(page: ComponentPublicInstance) {
     return { path: route, fullPath, query: options }
   }
 
+  /** A page that ends after a hide has told its stay time. */
   function leave() {
-    isShowCounted = false
     clearTimeout(measureTimer)
-    sendPageStayTime()
+    if (isShown) sendPageStayTime()
+    isShown = false
   }
 
   getCurrentApp().setCurrentPages?.(page)
@@ -71,6 +72,7 @@ function followPage(page: ComponentPublicInstance) {
     const now = Date.now()
     if (shows === 1 && now - lastShow < SAME_SHOW) return
     shows++
+    isShown = true
     lastShow = now
     setPageInfo(locate(), 'show')
     // The first one was made when the app started.
@@ -84,13 +86,11 @@ function followPage(page: ComponentPublicInstance) {
   }
 
   onReady(() => {
-    isShowCounted = Boolean(page.$options.isShownAtMount)
-    if (isShowCounted) show()
+    if (page.$options.isShownAtMount) show()
   })
 
-  onShow(() => {
-    if (!isShowCounted) show()
-    isShowCounted = false
+  onShow((event) => {
+    if (!(event?.isStart && isShown)) show()
   })
 
   onHide(() => {
@@ -100,7 +100,8 @@ function followPage(page: ComponentPublicInstance) {
 
   onUnload(() => {
     leave()
-    qvsBrow.destroy()
+    // The previous generation makes the new page before it takes this one away.
+    if (getCurrentApp().getCurrentPages?.()?.[0] === page) qvsBrow.destroy()
   })
 }
 

@@ -9,7 +9,7 @@ interface Persisted {
   storage: { getItem(key: string): unknown; setItem(key: string, text: string): void }
   /**
    * The store holds what is one person's. Its fields come back, and are written, only once the
-   * host's login is read; with another login the whole store starts afresh.
+   * host's login is read. Another login has stores of its own: the page begins anew.
    */
   perAccount?: boolean
   /** Other living pages save it too, so a write leaves alone the fields that this one hasn't changed. */
@@ -22,6 +22,8 @@ declare module 'pinia' {
   // eslint-disable-next-line @typescript-eslint/no-unused-vars -- must repeat the original's parameters
   interface DefineStoreOptionsBase<S extends StateTree, Store> {
     persist?: Persisted[]
+    /** The app's own: it stays when the page begins anew. */
+    outlivesPage?: boolean
   }
 }
 
@@ -29,6 +31,8 @@ function persist(store: StoreGeneric, persisted: Persisted) {
   const { paths, storage, perAccount, isShared, revive = (saved) => saved } = persisted
   /** Of a shared store: its fields as texts, when this page has last read or written them. */
   let known: StateTree = {}
+  /** Whose the fields are. */
+  let owner: string | undefined
 
   /** Nothing when it was never written, or can't be read any more. */
   function read(): StateTree | undefined {
@@ -52,18 +56,18 @@ function persist(store: StoreGeneric, persisted: Persisted) {
   }
 
   function write() {
-    const vruin = perAccount ? currentAccount.value : undefined
-    if (vruin === '') return
+    if (perAccount && (!owner || owner !== currentAccount.value)) return
     const fields = pickFields(store.$state, paths)
     if (isShared) {
       const unchanged = findUnchanged()
       const saved = read()
       if (isOwn(saved)) Object.assign(fields, pickFields(saved, unchanged))
     }
-    storage.setItem(store.$id, JSON.stringify({ ...fields, vruin }))
+    storage.setItem(store.$id, JSON.stringify({ ...fields, vruin: owner }))
   }
 
   function restore() {
+    if (perAccount) owner = currentAccount.value
     const saved = read()
     try {
       if (isOwn(saved)) store.$patch(revive(pickFields(saved, paths)))
@@ -75,22 +79,27 @@ function persist(store: StoreGeneric, persisted: Persisted) {
     if (perAccount && saved && saved.vruin !== currentAccount.value) write()
   }
 
-  if (perAccount) {
-    // Not `$reset`: stores with a setup function have none.
-    const empty = JSON.stringify(store.$state)
-    const takeOver = (_account: string, former: string) => {
-      if (former) Object.assign(store.$state, JSON.parse(empty))
-      restore()
-    }
-    watch(currentAccount, takeOver, { flush: 'sync' })
-  }
   if (!perAccount || currentAccount.value) restore()
+  else watch(currentAccount, () => owner || restore(), { flush: 'sync' })
   // Any change of the state writes, so that the fields of a store in use don't grow old.
   // Not `$subscribe`: it misses what changes in the same tick after a patch.
   watch(store.$state, write)
 }
 
+const ofPage = new Set<() => void>()
+
 /** Gives stores back the fields that they name under `persist`, and keeps every change of them. */
-export const persistence: PiniaPlugin = ({ store, options }) => {
+export const persistence: PiniaPlugin = ({ pinia, store, options }) => {
   for (const persisted of options.persist ?? []) persist(store, persisted)
+  if (options.outlivesPage) return
+  ofPage.add(() => {
+    store.$dispose()
+    delete pinia.state.value[store.$id]
+  })
+}
+
+/** Whoever asks for a store from now on gets a new one, with what was kept. */
+export function disposeStores() {
+  for (const dispose of ofPage) dispose()
+  ofPage.clear()
 }

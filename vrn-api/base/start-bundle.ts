@@ -1,18 +1,23 @@
 import './web-globals'
 import { createPinia } from 'pinia'
-import { defineAsyncComponent } from 'vue'
+import { defineAsyncComponent, nextTick } from 'vue'
 import type { AsyncComponentLoader, Component, ComponentOptions, Plugin, Ref } from 'vue'
 import {
   getCurrentPages,
   lifecyclePlugin,
   uni,
   PageRuntime,
+  relayVisits,
+  tellComponents,
   UniServiceJSBridge,
   uniStyleTransform,
   UniViewJSBridge,
 } from '@/compat'
-import { createApp, registerElement, type Router } from '@/renderer'
+import { createApp, EventBus, registerElement, type Router } from '@/renderer'
+import { followArrivals } from '../app/arrivals'
+import { renewServerTime } from '../app/server-time'
 import { isAppVersionAtLeast } from '../common/host-version'
+import { pageLife } from '../common/page-life'
 import { markPageKey } from '../common/pages'
 import { sessionStorageAlias } from '../common/session-storage'
 import { setTraits } from '../common/traits'
@@ -24,7 +29,7 @@ import { globalData } from './global-data'
 import { setPageInfo, type PageLocation } from './page-info'
 import { installPageMixin } from './page-mixin'
 import { createPageRouter } from './page-router'
-import { persistence } from './persistence'
+import { disposeStores, persistence } from './persistence'
 import { startReports } from './registration'
 import { installUrlNavigator } from './url'
 
@@ -74,6 +79,26 @@ function createBundleApp(config: BundleConfig, router: Router) {
   return app
 }
 
+/** For a page that has just been mounted. */
+function followVisits() {
+  const { onHide, onPullDownRefresh, onShow } = followArrivals({
+    show: (event) => tellComponents('onShow', event),
+    hide: (event) => tellComponents('onHide', event),
+    async beginAnew() {
+      disposeStores()
+      markPageKey()
+      pageLife.value++
+      await nextTick()
+    },
+    askTime: renewServerTime,
+  })
+  relayVisits((hook, event) => {
+    if (hook === 'onHide') onHide(event)
+    else onShow(event).catch(appErrorHandler)
+  })
+  EventBus.$on('onPullDownRefresh', onPullDownRefresh)
+}
+
 /** Registers the app of a page bundle with the host; its page shows when the host starts the app. */
 export function startBundle(config: BundleConfig) {
   const { overlays, pageConfig, route, traits, useNightMode } = config
@@ -109,6 +134,7 @@ export function startBundle(config: BundleConfig) {
       router.push('/').catch(appErrorHandler)
       app.mount('#root')
       markPageKey()
+      followVisits()
       startReports(config)
     })
     .catch((error: unknown) => console.error('App start failed:', error))

@@ -2,12 +2,16 @@
 import { shallowRef, watch } from 'vue'
 
 /**
- * The `vruin` of the login that the page has taken over last; empty until then, and so always for
- * a visitor. A login that expires leaves it: most likely the same person is back in a moment.
+ * The `vruin` of the login that the page has taken over last, and empty for a visitor; undefined
+ * until the host has told. A login that expires leaves it: most likely the same person is back in a
+ * moment.
  */
-export const currentAccount = shallowRef('')
+export const currentAccount = shallowRef<string>()
 
-/** Runs when the living page takes over another person's login, before anything is drawn or asked. */
+/**
+ * For what outlives the page's components: they begin anew for somebody else. Runs before anything
+ * is drawn or asked.
+ */
 export const onAnotherAccount = (forget: () => void) =>
   watch(currentAccount, (_, former) => former && forget(), { flush: 'sync' })
 

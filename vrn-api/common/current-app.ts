@@ -11,6 +11,7 @@ interface CurrentApp {
   initShare?(): void
   setServerTime?(time: object): void
   setCurrentPages?(page: object): void
+  getCurrentPages?(): object[] | undefined
 }
 
 export const getCurrentApp = (): CurrentApp => globalThis.getApp?.() ?? {}

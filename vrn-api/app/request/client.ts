@@ -1,6 +1,6 @@
 import { currentAccount } from '../../common/account'
-import { getCookie } from '../../common/login-info'
 import { showToast } from '../../common/notices'
+import { pageLife } from '../../common/page-life'
 import { shouldSkipLogin } from '../../common/pages'
 import { traits } from '../../common/traits'
 import { handleResponse, parseResponse } from './handle-response'
@@ -14,20 +14,28 @@ import { exchange, type RequestError } from './transport'
 export async function send(call: Call): Promise<unknown> {
   const skipsLogin = traits.hasOlderRequests ? call.options.skipLogin : shouldSkipLogin()
   const needsLogin = !skipsLogin && carriesLogin(call)
-  // Who asked. By the time of the answer somebody else may be logged in.
-  let account = ''
-  async function ask() {
-    account = getCookie('vruin')
-    const body = await exchange(prepareRequestConfig(call), call.options.timeout).catch((error) =>
-      handleRequestError(call, error),
-    )
-    if (needsLogin && account && account !== currentAccount.value) {
-      throw new Error('response for the former account')
+  const life = pageLife.value
+  let account = currentAccount.value
+
+  /** By now the page may have begun anew, or somebody else may be logged in. */
+  function checkAsker() {
+    if (life !== pageLife.value || (account && account !== currentAccount.value)) {
+      throw new Error('request of a former page')
     }
+  }
+
+  async function ask() {
+    account ||= currentAccount.value
+    checkAsker()
+    const body = await exchange(prepareRequestConfig(call), call.options.timeout).catch((error) => {
+      checkAsker()
+      handleRequestError(call, error)
+    })
+    checkAsker()
     return parseResponse(call.url, body)
   }
   const answer = handleResponse(call, await (needsLogin ? askWithLogin(call.url, ask) : ask()))
-  setResponseCache(call, answer, account)
+  setResponseCache(call, answer, account ?? '')
   return answer
 }
 

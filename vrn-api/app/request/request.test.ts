@@ -212,7 +212,7 @@ describe('the cache', () => {
 
     host.choose({ user })
     await login({ reAuth: true, clear: true })
-    await request('/other.cgi')
+    await login()
     open()
     // The page doesn't get what was answered for somebody else, either.
     const [{ status }] = await Promise.allSettled([late])
@@ -319,30 +319,19 @@ describe('an expired login', () => {
     expect(callsOf('yg.login')).toHaveLength(1)
   })
 
-  it.each([0, 2500])('ends the call when no login helps, each taking %i ms', async (time) => {
-    vi.useFakeTimers()
-    host.answer('yg.login', () => {
-      // Without a limit the test would never end.
-      if (callsOf('yg.login').length > 20) return { retcode: -1 }
-      vi.advanceTimersByTime(time)
-    })
+  it('brings the login up twice, then not until the person does something', async () => {
     host.server.services['/a.cgi'] = () => ({ retcode: 6162103900 })
-    await expect(request('/a.cgi?id=7')).rejects.toThrow(
-      /^\/a\.cgi请求在特定的时间区间内，达到最大重试次数$/,
-    )
-    expect(callsOf('yg.login')).toHaveLength(10)
-  })
-
-  it('tries again 20 s after the first login that did not help', async () => {
-    vi.useFakeTimers()
-    host.server.services['/a.cgi'] = () => ({ retcode: '61610099' })
+    const { allowLogins } = await import('./login-gate')
     const countLogins = async () => {
-      await expect(request('/a.cgi')).rejects.toThrow('达到最大重试次数')
+      await expect(request('/a.cgi?id=7')).rejects.toThrow(
+        /^\/a\.cgi请求在特定的时间区间内，达到最大重试次数$/,
+      )
       return callsOf('yg.login').length
     }
-    expect([await countLogins(), await countLogins()]).toEqual([10, 10])
-    vi.advanceTimersByTime(20001)
-    expect(await countLogins()).toBe(20)
+    expect([await countLogins(), await countLogins()]).toEqual([2, 2])
+    expect(failureReports()).toEqual(['request-fail'])
+    allowLogins()
+    expect(await countLogins()).toBe(4)
   })
 
   it('ends all calls that left before a login which people turned down', async () => {
@@ -355,6 +344,10 @@ describe('an expired login', () => {
     expect(callsOf('yg.login')).toHaveLength(1)
     expect(failureReports()).toEqual(['request-fail', 'request-fail'])
 
+    await expect(request('/a.cgi')).rejects.toThrow('达到最大重试次数')
+    expect(callsOf('yg.login')).toHaveLength(1)
+    const { allowLogins } = await import('./login-gate')
+    allowLogins()
     holdLogin().open()
     expect(await request('/a.cgi')).toMatchObject({ text: 'Hello again' })
   })

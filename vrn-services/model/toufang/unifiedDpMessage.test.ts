@@ -65,9 +65,10 @@ async function traceIdOf(tg_id: number) {
 
 beforeAll(initAppSystemInfo)
 
-beforeEach(() => {
+beforeEach(async () => {
   host.reset()
   sessionStorageAlias.getAllKeys().forEach(sessionStorageAlias.removeItem)
+  await proxyLogin()
   place(plan(1, FEED), plan(2, FEED), plan(3, BANNER), plan(9, FEED, { isDraft: true }))
 })
 

@@ -151,6 +151,7 @@ describe('paging', () => {
 
     host.choose({ user: 'second' })
     await proxyLogin()
+    startApp()
     await store.fetchData()
     expect(store.dataList).toEqual([])
   })

@@ -1,5 +1,4 @@
 import { computed, ref } from 'vue'
-import { onAnotherAccount } from '@/vrn-api/common/account'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
 import type { FavorListQuery } from '../../request/favourites'
 import { toMonthDay } from '../watchlist/formats'
@@ -43,12 +42,6 @@ export function useChosenTabList({ activeTab, narrowingOf }: Inputs) {
   let limit = PAGE_SIZE
   let paging = perTab(startPaging)
   let pendingNotices = 0
-
-  onAnotherAccount(() => {
-    paging = perTab(startPaging)
-    list.value = perTab(() => [])
-    sessionFirstPageList.value = perTab(() => [])
-  })
 
   function showStoredPage(key: TabKey) {
     const stored = [sessionFirstPageList, localFirstPageList].find(({ value }) => value[key].length)

@@ -1,0 +1,108 @@
+// What lies between the host's show and that of the page: first it must be known who is there, and
+// whether what stands on the page is still of today.
+import { watch } from 'vue'
+import { currentAccount } from '../common/account'
+import { getServerNow, isServerClockSet } from '../common/server-clock'
+import { formatDate } from '../utils/dates'
+import { allowLogins, enterGate, leaveGate } from './request/login-gate'
+
+/** After a longer one a page begins anew. In ms. */
+const LONGEST_ABSENCE = 4 * 3600000
+
+/** What the host says with an event. */
+type Event = Record<string, unknown>
+
+interface Page {
+  show(event: Event & { isStart: boolean }): void
+  hide(event?: Event): void
+  /** Throws away what stands, and mounts the page as a start does. */
+  beginAnew(): Promise<void>
+  /** Answers whether the servers have told the time. Without them the page stays as it is. */
+  askTime?(): SafePromise<boolean>
+}
+
+/** The servers' day, so many ms ago. */
+const dayBefore = (time: number) => formatDate(new Date(getServerNow('time') - time), '%Y%MM%dd')
+
+/** Follows a page that has just started. */
+export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
+  let begunAt = Date.now()
+  let owner = currentAccount.value
+  /** Since when the person has been away from a page that was fit to be seen. */
+  let leftAt: number | undefined
+  let isThere = true
+  let isStart = true
+  let hides = 0
+  let held = 0
+
+  async function restart() {
+    begunAt = Date.now()
+    owner = currentAccount.value
+    leftAt = undefined
+    isStart = true
+    await beginAnew()
+  }
+
+  function isOutdated() {
+    const now = Date.now()
+    const absence = now - (leftAt ?? now)
+    // A clock that was set back can't tell how long it was.
+    const isLong = absence < 0 || absence > LONGEST_ABSENCE
+    return isLong || dayBefore(0) !== dayBefore(now - begunAt)
+  }
+
+  async function renew(isCalledOff: () => boolean) {
+    await enterGate()
+    if (isCalledOff()) return
+    if (owner !== currentAccount.value) return restart()
+    if (!isOutdated()) {
+      leftAt = undefined
+      if (askTime && !isServerClockSet()) askTime()
+      return
+    }
+    const isTold = !askTime || (await askTime())
+    if (isTold && !isCalledOff() && isOutdated()) await restart()
+  }
+
+  function tellShow(event: Event = {}) {
+    isThere = true
+    show({ ...event, isStart })
+    isStart = false
+  }
+
+  // Somebody has logged in while the page was being looked at.
+  watch(
+    currentAccount,
+    async (account, former) => {
+      if (former === undefined) owner = account
+      else if (isThere && !held) {
+        await restart()
+        if (isThere) tellShow()
+      }
+    },
+    { flush: 'sync' },
+  )
+
+  return {
+    async onShow(event?: Event) {
+      const before = hides
+      const isCalledOff = () => hides !== before
+      held++
+      await renew(isCalledOff)
+      held--
+      if (!isCalledOff()) tellShow(event)
+    },
+
+    onHide(event?: Event) {
+      leaveGate()
+      hides++
+      leftAt ??= Date.now()
+      // Whoever is gone before a held show comes through has never been seen.
+      if (held && !isThere) return
+      isThere = isStart = false
+      hide(event)
+    },
+
+    onPullDownRefresh: allowLogins,
+  }
+}

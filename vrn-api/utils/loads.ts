@@ -1,0 +1,40 @@
+/**
+ * Orders the loads of one thing that a page loads again and again. An answer counts unless a newer
+ * load has already brought one. One that isn't good says only that its load has failed; it counts
+ * while no newer load has begun.
+ */
+export function createLoad<Args extends unknown[], Answer>(
+  ask: (...args: Args) => Promise<Answer>,
+  isGood: (answer: Answer) => unknown = Boolean,
+) {
+  let begun = 0
+  let answered = 0
+  let changes = 0
+
+  /** Answers nothing when the answer, or the failure, doesn't count. */
+  async function load(...args: Args): Promise<Answer | undefined> {
+    const number = ++begun
+    const knownChanges = changes
+    let answer: Answer
+    try {
+      answer = await ask(...args)
+    } catch (error) {
+      if (number === begun) throw error
+      return undefined
+    }
+    if (!isGood(answer)) return number === begun ? answer : undefined
+    if (number < answered) return undefined
+    // Nothing tells which of the two the servers took first.
+    if (knownChanges !== changes) return load(...args)
+    answered = number
+    return answer
+  }
+
+  return {
+    load,
+    /** The person has changed the thing, and the servers have agreed: what is under way is asked again. */
+    noteChange() {
+      changes++
+    },
+  }
+}
