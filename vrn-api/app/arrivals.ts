@@ -32,8 +32,8 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
   let leftAt: number | undefined
   let isThere = true
   let isStart = true
-  let hides = 0
-  let held = 0
+  /** The show that waits until the page is fit to be seen. */
+  let held: Event | undefined
 
   async function restart() {
     begunAt = Date.now()
@@ -42,6 +42,8 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
     isStart = true
     await beginAnew()
   }
+
+  const isForeign = () => owner !== currentAccount.value
 
   function isOutdated() {
     const now = Date.now()
@@ -53,18 +55,15 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
 
   async function renew(isCalledOff: () => boolean) {
     await enterGate()
+    const isSure = isCalledOff() || isForeign() || !isOutdated() || !askTime || (await askTime())
     if (isCalledOff()) return
-    if (owner !== currentAccount.value) return restart()
-    if (!isOutdated()) {
-      leftAt = undefined
-      if (askTime && !isServerClockSet()) askTime()
-      return
-    }
-    const isTold = !askTime || (await askTime())
-    if (isTold && !isCalledOff() && isOutdated()) await restart()
+    if (isForeign() || (isSure && isOutdated())) return restart()
+    if (!isSure) return
+    leftAt = undefined
+    if (askTime && !isServerClockSet()) askTime()
   }
 
-  function tellShow(event: Event = {}) {
+  function tellShow(event?: Event) {
     isThere = true
     show({ ...event, isStart })
     isStart = false
@@ -85,22 +84,28 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
 
   return {
     async onShow(event?: Event) {
-      const before = hides
-      const isCalledOff = () => hides !== before
-      held++
-      await renew(isCalledOff)
-      held--
-      if (!isCalledOff()) tellShow(event)
+      // The host shows page and app in one go: that is one arrival.
+      if (held) return void Object.assign(held, event)
+      const arrival: Event = (held = { ...event })
+      const isCalledOff = () => held !== arrival
+      try {
+        await renew(isCalledOff)
+      } finally {
+        if (!isCalledOff()) {
+          held = undefined
+          tellShow(arrival)
+        }
+      }
     },
 
     onHide(event?: Event) {
       leaveGate()
-      hides++
       leftAt ??= Date.now()
       // Whoever is gone before a held show comes through has never been seen.
-      if (held && !isThere) return
+      const hasSeen = isThere || !held
+      held = undefined
       isThere = isStart = false
-      hide(event)
+      if (hasSeen) hide(event)
     },
 
     onPullDownRefresh: allowLogins,

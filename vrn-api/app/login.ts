@@ -13,14 +13,17 @@ import { DravoBridge, messageOf } from './dravo-bridge'
 import { reportMonitorInfo } from './monitor-info'
 import { wardel } from './wardel'
 
-/** The page can't show itself before it knows for whom, but some hosts lose a call. In ms. */
-const HOST_PATIENCE = 1000
+/** Nothing leaves before the record is read, but some hosts lose a call. In ms. */
+const HOST_PATIENCE = 5000
 
 const report = (logcode: string, msg?: string) =>
   reportMonitorInfo({ logtype: LogType.BUSINESS, logcode, msg })
 
-const askForRecord = () =>
-  DravoBridge.invokeWithPromise('yg', 'getStorage', { key: LOGIN_INFO_KEY })
+async function askForRecord() {
+  const silence = wait(HOST_PATIENCE).then(() => Promise.reject(new Error('getStorage没有返回')))
+  const answer = DravoBridge.invokeWithPromise('yg', 'getStorage', { key: LOGIN_INFO_KEY })
+  return Promise.race([answer, silence])
+}
 
 /** The host has no login, or none that can be read: whoever is there is a visitor. No fault. */
 export class NoLogin extends Error {}
@@ -94,13 +97,14 @@ function findRecord(answer: Parameters<typeof readRecord>[0]): LoginInfo | undef
 
 /** The page becomes that of whom the host knows now. A host that gives no answer changes nothing. */
 export async function renewAccount(): SafePromise {
-  const silence = wait(HOST_PATIENCE).then(() => undefined)
-  const answer = await Promise.race([askForRecord(), silence]).catch(console.error)
+  const answer = await askForRecord().catch(console.error)
   if (!answer) return
   const record = findRecord(answer)
   const { vrskey, vruin } = getLoginInfo()
-  if (record?.vrskey === vrskey && record?.vruin === vruin) return
-  if (record) return takeOver(record)
+  if (record) {
+    if (record.vrskey !== vrskey || record.vruin !== vruin) takeOver(record)
+    return
+  }
   setupBeforeLogin()
   if (currentAccount.value) wardel.setConfig({ uin: '', ext3: '' })
   currentAccount.value = ''

@@ -5,7 +5,8 @@ import { shouldSkipLogin } from '../../common/pages'
 import { traits } from '../../common/traits'
 import { LogType } from '../../constants/reports'
 import { md5Hex } from '../../utils/digest'
-import { login, reLogins, renewAccount } from '../login'
+import { wait } from '../../utils/timing'
+import { login, NoLogin, reLogins, renewAccount } from '../login'
 import { sendError } from '../send-error'
 import { isCgiUrl } from './endpoints'
 import { toLogName } from './options'
@@ -14,11 +15,19 @@ import { isReloginRetcode, readReturn } from './return-codes'
 /** Of the host's login record. */
 let reading: Promise<unknown> | undefined
 
+function read(ask: () => Promise<unknown>) {
+  const own = ask().finally(() => {
+    if (reading === own) reading = undefined
+  })
+  return (reading = own)
+}
+
 const report = (logcode: string, msg: string) =>
   sendError({ logtype: LogType.BUSINESS, logcode, msg })
 
 function handleLoginException(error: Error): never {
-  report('request-fail', error.message || 'request service error')
+  // Visitors have none, and that is fine.
+  if (!(error instanceof NoLogin)) report('request-fail', error.message || 'request service error')
   throw error.message ? error : new Error('login exception')
 }
 
@@ -37,50 +46,46 @@ const getRunning = () => reading ?? reLogins.running
 export async function requireLogin() {
   while (getRunning()) await getRunning()!.catch(() => {})
   if (isLogin() && !checkUinMismatch()) return
-  reading = login().finally(() => {
-    reading = undefined
-  })
-  await reading.catch(traits.hasOlderRequests ? () => {} : handleLoginException)
+  await read(login).catch(traits.hasOlderRequests ? () => {} : handleLoginException)
 }
 
 /** So often the host may be asked for a login until the person does something that may need one. */
-const MOST_LOGINS = 2
-let loginsLeft = MOST_LOGINS
-let isRefusalReported = false
-let isHiddenByLogin = false
-let hides = 0
+const newBudget = () => ({ logins: 2, isRefusalReported: false })
+let budget = newBudget()
 
 /** The person has shown the page, pulled it down or tapped a retry. */
 export function allowLogins() {
-  loginsLeft = MOST_LOGINS
-  isRefusalReported = false
+  budget = newBudget()
 }
+
+let hides = 0
+let hidesBefore = 0
 
 /** For each hide of the page. Some hosts hide it behind the login that it has asked for. */
 export function leaveGate() {
-  isHiddenByLogin = Boolean(reLogins.running)
-  if (!isHiddenByLogin) hides++
+  if (!reLogins.running) hides++
 }
 
 /** How often the person has left the page. */
 export const countHides = () => hides
 
+/** The page can't show itself before it knows for whom, but some hosts lose a call. In ms. */
+const HOST_PATIENCE = 1000
+
 /** For each show, before anything else: finds out who is there. Calls wait for it. */
 export async function enterGate(): SafePromise {
-  if (!isHiddenByLogin) allowLogins()
-  isHiddenByLogin = false
-  if (reLogins.running || shouldSkipLogin()) return
-  reading ??= renewAccount().finally(() => {
-    reading = undefined
-  })
-  await reading.catch(() => {})
+  if (reLogins.running) return
+  // A login that hid the page shows it again when it closes: nobody has come back.
+  if (hides !== hidesBefore) allowLogins()
+  hidesBefore = hides
+  if (!shouldSkipLogin()) await Promise.race([read(renewAccount), wait(HOST_PATIENCE)])
 }
 
 /** Polls run into it again and again, so it is reported once. */
 function refuseLogin(url: string): never {
   const message = `${toLogName(url)}请求在特定的时间区间内，达到最大重试次数`
-  if (!isRefusalReported) report('request-fail', message)
-  isRefusalReported = true
+  if (!budget.isRefusalReported) report('request-fail', message)
+  budget.isRefusalReported = true
   throw new Error(message)
 }
 
@@ -89,9 +94,10 @@ async function renewLogin(url: string, resRetcode: string | number, lastKnown: u
   // What is being read would bring the expired record back.
   while (reading) await reading.catch(() => {})
   if (reLogins.last === lastKnown) {
-    if (!loginsLeft) refuseLogin(url)
-    loginsLeft--
-    login({ reAuth: true, clear: true, resRetcode }).catch(() => (loginsLeft = 0))
+    if (!budget.logins) refuseLogin(url)
+    budget.logins--
+    const own = budget
+    login({ reAuth: true, clear: true, resRetcode }).catch(() => (own.logins = 0))
   }
   await reLogins.last!.catch(handleLoginException)
 }

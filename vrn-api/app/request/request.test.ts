@@ -122,7 +122,7 @@ describe('a call leaves', () => {
     const record = host.store.get('vrn_login_info')
     host.store.set('vrn_login_info', 'null')
     await expect(request('/a.cgi')).rejects.toThrow('调用终端getStorage返回null!')
-    expect([host.requests, failureReports()]).toEqual([[], ['request-fail']])
+    expect([host.requests, failureReports()]).toEqual([[], []])
     host.store.set('vrn_login_info', record)
     expect(await request('/a.cgi')).toMatchObject({ retcode: '0' })
   })
