@@ -1,5 +1,11 @@
 type Handler = (...args: any[]) => void
 
+/** Whether a moment lies less than `gap` ms back. A clock that was set back meanwhile can't tell: no. */
+export function isRecent(moment: number, gap: number) {
+  const age = Date.now() - moment
+  return age >= 0 && age < gap
+}
+
 /**
  * Calls a handler less often. Mode 1: at most once in `wait` ms; the first call only starts the
  * clock unless `leading` is set. Mode 2: `wait` ms after the first call of a burst, with its
@@ -18,10 +24,9 @@ export function throttle<T extends Handler>(
 function limitRate<T extends Handler>(handler: T, wait: number, leading: boolean) {
   let lastRun = leading ? -Infinity : undefined
   return function (this: unknown, ...args: Parameters<T>) {
-    const now = Date.now()
-    lastRun ??= now
-    if (now - lastRun <= wait) return
-    lastRun = now
+    lastRun ??= Date.now()
+    if (isRecent(lastRun, wait)) return
+    lastRun = Date.now()
     handler.apply(this, args)
   }
 }
