@@ -132,6 +132,24 @@ describe('an entry', () => {
     answer({})
   })
 
+  it('stays cleared when an answer comes that was under way at the tap', async () => {
+    await show({ code: 'a' })
+    await deliver({ a: DOT })
+    const path = `${PLACEMENT_SERVICE}furecom_unified_query_dp_message`
+    const service = host.server.services[path]
+    host.server.services[path] = async (...args) => {
+      const answer = await service(...args)
+      await new Promise((resolve) => setTimeout(resolve, 1000))
+      return answer
+    }
+    const fetching = WhatsNewCenter.fetchNews({ pageId: '7' })
+    await pass(500)
+    await host.tap(host.find('a'))
+    await pass(2000)
+    await fetching
+    expect(marksOf('a')).toEqual([])
+  })
+
   it('is reported as seen once: by its badge, or else after a second', async () => {
     const entries = [{ code: 'a', statConf: { sub_type2: 'own' } }, { code: 'b' }, { code: 'c' }]
     await show(...entries, { code: 'gone' })

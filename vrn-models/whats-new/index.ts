@@ -1,4 +1,7 @@
 // Which entries of a page are marked as new. The page fetches the news; badges listen to them.
+import { watch } from 'vue'
+import { pageLife } from '@/vrn-api/common/page-life'
+import { createLoad } from '@/vrn-api/utils/loads'
 import { reportPlacementClick } from '@/vrn-services/model/toufang/placement-actions'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
 import { asList, type DpMap, type PlacementRecord } from '@/vrn-services/model/toufang/records'
@@ -16,6 +19,11 @@ const newsMap = new Map<string, News>()
 /** One for each map id. Each is wrapped, so that a registration knows its own. */
 const entryListeners = new Map<string, { hear: (news: News) => void }>()
 const fetchListeners = new Set<() => void>()
+
+// They are one person's, and one day's.
+watch(pageLife, () => newsMap.clear(), { flush: 'sync' })
+
+const { load, noteChange } = createLoad(getDpMessage, ({ ret }) => isSuccess(ret))
 
 const tellEntry = (news: News) => entryListeners.get(mapIdOf(news))?.hear(news)
 const tellAll = () => fetchListeners.forEach((hear) => hear())
@@ -74,9 +82,9 @@ async function fetchNews(query: {
   positionsId?: string[]
 }): SafePromise<ReadonlyMap<string, News>> {
   const { pageId, positionsId } = query
-  const { dp_map, ret } = await getDpMessage({ dp_page: pageId, dp_positions: positionsId })
-  if (!isSuccess(ret) || !dp_map) return new Map()
-  addNews(dp_map, pageId)
+  const answer = await load({ dp_page: pageId, dp_positions: positionsId })
+  if (!answer?.dp_map || !isSuccess(answer.ret)) return new Map()
+  addNews(answer.dp_map, pageId)
   return newsMap
 }
 
@@ -87,6 +95,8 @@ function writeOffNews(place: NewsPlace, tellsListener = true) {
   const news = getWNItem(place)
   if (!news) return
   reportPlacementClick(news.baseData.planId, news.baseData.positionId)
+  // An answer that is under way would bring it back.
+  noteChange()
   drop(news)
   if (tellsListener) tellEntry(news)
   return news
