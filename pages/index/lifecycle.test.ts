@@ -8,6 +8,7 @@ import {
   feedBox,
   hold,
   host,
+  never,
   pass,
   refuse,
   reports,
@@ -23,6 +24,8 @@ const PLACEMENTS = 'furecom_unified_query_dp_message'
 const EXPERIMENT = 'QueryABTest'
 const TOTAL = '286,348.52'
 const FIRST_COLUMN = '历史正收益概率'
+
+const NETWORK_ERROR = '网络不给力 请稍后重试\n点击重试'
 
 const LOADS: Record<string, string | undefined> = {
   [ASSETS]: 'assets',
@@ -137,7 +140,7 @@ describe('a start', () => {
 
   it('keeps that screen when neither the service nor its static copies answer', async () => {
     await visit()
-    await revisit({ prepare: failAll })
+    await revisit({ prepare: () => failAll() })
     await pass(20000)
     for (const text of [FIRST_COLUMN, '股市行情', '储蓄保险']) expect(host.text()).toContain(text)
   })
@@ -151,8 +154,7 @@ describe('a start', () => {
       'Morvit 稳健理财 基金 股票 黄金 投顾服务 工资理财 定投 自选 更多'.replaceAll(' ', '\n'),
     )
     expect(host.text()).not.toMatch(/undefined|NaN/)
-    const feed = feedBox()
-    expect(feed.children.map((card) => host.text(card))).toEqual(['', ''])
+    expect(host.text(feedBox())).toBe(NETWORK_ERROR)
     expect(host.reports.filter(([text]) => text.includes('onerror'))).toEqual([])
 
     Object.assign(host.server.services, sound)
@@ -160,10 +162,44 @@ describe('a start', () => {
     expect(host.text()).toContain(FIRST_COLUMN)
   })
 
+  it('says after 20 s on a network that hangs that nothing comes, until something does', async () => {
+    let sound = {}
+    await visit({ prepare: () => ((sound = { ...host.server.services }), failAll(never)) })
+    await pass(19999)
+    const feed = () => feedBox().children.map((card) => host.text(card))
+    expect(feed()).toEqual(['', ''])
+    await pass(1)
+    expect(feed()).toEqual([NETWORK_ERROR])
+
+    await host.tap(host.find('点击重试'))
+    expect(feed()).toEqual(['', ''])
+    await pass(20000)
+    expect(feed()).toEqual([NETWORK_ERROR])
+    takeLoads()
+    Object.assign(host.server.services, sound)
+    await host.tap(host.find('点击重试'))
+    await pass()
+    expect(host.text()).toContain(FIRST_COLUMN)
+    expect(host.text()).not.toContain(NETWORK_ERROR)
+    expectLoads('assets', 'feed', 'board', ...REST)
+  })
+
+  it('takes the first show of the host for its own', async () => {
+    await visit()
+    takeLoads()
+    await pass(1000)
+    await host.appEvent('onShow')
+    await pass()
+    expectLoads()
+    expect(reports('page view: /app/vrn/pages/index/index')).toHaveLength(1)
+  })
+
   it('stands for a visitor, and fills after the login', async () => {
     await visit({ user: 'visitor' })
     await pass(20000)
     for (const text of ['Morvit', '****']) expect(host.text()).toContain(text)
+    expect(() => feedBox()).toThrow()
+    expect(host.reports.filter(([text]) => text.includes('index_tj_data'))).toEqual([])
     expect(host.reports.filter(([text]) => text.includes('onerror'))).toEqual([])
     host.choose({ user: 'new' })
     await comeBack()
@@ -181,8 +217,8 @@ describe('a start', () => {
   })
 })
 
-function failAll() {
-  for (const path of Object.keys(host.server.services)) host.server.services[path] = fail
+function failAll(service = fail) {
+  for (const path of Object.keys(host.server.services)) host.server.services[path] = service
 }
 
 describe('a later show', () => {
@@ -251,10 +287,9 @@ describe('a later show', () => {
     host.choose({ user: 'new' })
     await comeBack()
     expect(feedBox().children.map((card) => host.text(card))).toEqual(['', ''])
-    host.flushes.length = 0
     await release()
     expect(host.text()).toContain('新手三步走')
-    expect(wasDrawn(FIRST_COLUMN)).toBe(false)
+    expect(host.text()).not.toContain(FIRST_COLUMN)
   })
 
   it('starts no polling when the page is hidden again before the assets answer', async () => {

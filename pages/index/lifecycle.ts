@@ -2,15 +2,15 @@ import { onMounted, provide, ref, watch } from 'vue'
 import { onHide, onPullDownRefresh, onShow, onTabItemTap } from '@/compat'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
-import { currentAccount } from '@/vrn-api/common/account'
 import { hideToast } from '@/vrn-api/common/notices'
+import { pageLife } from '@/vrn-api/common/page-life'
 import { PageSignal } from '@/vrn-services/model/page-signals'
 import { useTabsAbt } from '@/vrn-services/model/tabs-abt'
 import type { IndexPageServices } from './services'
 import { useIndexPageStore } from './stores/page'
 import { useIndexToufangStore } from './stores/placements'
 
-/** After its loads have left, a pull-down takes no other for so long. */
+/** For so long a pull-down takes no other. */
 const REFRESH_DURATION = 1200
 
 /** Nobody waits for these. */
@@ -18,7 +18,7 @@ function start(...loads: Promise<unknown>[]) {
   for (const load of loads) load.catch(appErrorHandler)
 }
 
-/** When the page loads what. Every round begins with the assets, which tell the user type. */
+/** When the page loads what. */
 export function useIndexPageLifecycle(services: IndexPageServices) {
   const page = useIndexPageStore()
   const placed = useIndexToufangStore()
@@ -27,14 +27,23 @@ export function useIndexPageLifecycle(services: IndexPageServices) {
   const hides = ref(0)
   const timeStamp = ref(String(Date.now()))
   let isFirstTap = true
-  let showRefresh = false
+  let isRefreshing = false
+  const life = pageLife.value
 
   provide(PageSignal.Shows, shows)
   provide(PageSignal.Hides, hides)
   provide(PageSignal.TabTap, timeStamp)
 
+  /** Every round begins with the assets, which tell the user type. */
+  async function load(loadRest: () => void) {
+    services.awaitFeed()
+    await services.handleIndexAssetInfo()
+    // By now another life of the page may have begun, which loads for itself.
+    if (life === pageLife.value) loadRest()
+  }
+
   /** What every round ends with. */
-  const loadRest = () =>
+  const loadOthers = () =>
     start(
       services.handleIndexNavInfo(),
       services.handleIndexNonCoreInfo(),
@@ -43,44 +52,40 @@ export function useIndexPageLifecycle(services: IndexPageServices) {
 
   function loadForUserType() {
     start(services.handleWindowInfo(), services.handleIndexToufangInfo())
-    loadRest()
+    loadOthers()
   }
 
-  async function loadAll() {
-    services.handleAppTourist()
-    await services.handleIndexAssetInfo()
-    loadForUserType()
-  }
-
-  async function reloadOnShow() {
-    if (!services.hasMask()) services.updateIsShowWindow(true)
-    await services.handleIndexAssetInfo()
+  function reloadOnShow() {
     start(services.handleWindowInfo())
     if (placed.isNeedFetchColumnData) start(services.handleIndexToufangInfo())
-    loadRest()
+    loadOthers()
     services.handleIndexRed()
   }
 
-  async function onPullRefresh() {
-    if (showRefresh) return
-    showRefresh = true
-    services.nuvikRefresh()
-    if (services.checkIsOverLimitTime()) {
-      await services.handleIndexAssetInfo()
+  const refresh = () =>
+    load(() => {
       start(services.handleIndexToufangInfo(true))
-      loadRest()
-    }
-    setTimeout(() => (showRefresh = false), REFRESH_DURATION)
+      loadOthers()
+    })
+
+  async function onPullRefresh() {
+    if (isRefreshing) return
+    isRefreshing = true
+    setTimeout(() => (isRefreshing = false), REFRESH_DURATION)
+    services.nuvikRefresh()
     clickQvs('index.pulldown_refresh', { evt: 'brow' })
+    if (services.checkIsOverLimitTime()) await refresh()
   }
 
-  onMounted(() => start(loadAll()))
+  onMounted(() => start(load(loadForUserType)))
 
   onShow(() => {
     // Not after the loads: a hide may come between, and the columns would poll a hidden page.
     if (++shows.value === 1) return
     page.showNuvik = false
-    if (services.checkIsOverLimitTime()) start(reloadOnShow())
+    if (!services.checkIsOverLimitTime()) return
+    if (!services.hasMask()) services.updateIsShowWindow(true)
+    start(load(reloadOnShow))
   })
 
   onHide(() => {
@@ -97,14 +102,6 @@ export function useIndexPageLifecycle(services: IndexPageServices) {
 
   onPullDownRefresh(() => start(onPullRefresh().finally(uni.stopPullDownRefresh)))
 
-  // Somebody else is here now, and the stores are empty; or a visitor has logged in.
-  watch(currentAccount, (_, former) => {
-    if (!former) return void (page.isAppTourist = false)
-    page.indexUserType = ''
-    page.showNuvik = false
-    start(loadAll())
-  })
-
   // The stored type was that of whoever used the phone before, and no load has waited for this one.
   watch(
     () => page.indexUserType,
@@ -114,4 +111,5 @@ export function useIndexPageLifecycle(services: IndexPageServices) {
       loadForUserType()
     },
   )
+  return { retry: () => start(refresh()) }
 }

@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import { checkAppTourist } from '@/vrn-api/app/login'
 import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
 import { request } from '@/vrn-api/app/request'
 import { PAGE_DP_IDS } from '@/vrn-api/constants/placement-ids'
@@ -7,9 +6,9 @@ import { WhatsNewCenter } from '@/vrn-models/whats-new'
 import { provideAssetCards } from './assets/asset-cards'
 import { useAssistantArea } from './placements/assistant'
 import { useGuides } from './placements/guides'
-import { loadPlacements } from './placements/load'
+import { usePlacements } from './placements/load'
 import { useWindow } from './placements/window'
-import { handleIndexNavInfo } from './shortcuts/load'
+import { useShortcuts } from './shortcuts/load'
 import { useIndexPageStore } from './stores/page'
 
 const NON_CORE_DATA =
@@ -30,6 +29,7 @@ export function useIndexPageServices() {
   const assistant = useAssistantArea()
   const guides = useGuides()
   const pageWindow = useWindow()
+  const { loadPlacements, ...feed } = usePlacements()
 
   /** Where the red dots of the shortcuts are placed. */
   const wnId = computed(() => (page.isNewUser ? PAGE_DP_IDS.TODAY_NEW_USER : PAGE_DP_IDS.TODAY))
@@ -44,24 +44,17 @@ export function useIndexPageServices() {
   const handleIndexRed = () =>
     WhatsNewCenter.fetchNews({ pageId: wnId.value.PAGE_ID, positionsId: [wnId.value.POSITION_ID] })
 
-  async function handleAppTourist(): SafePromise {
-    page.isAppTourist = await checkAppTourist().catch((error) => {
-      console.error('check tourist error:', error)
-      return false
-    })
-  }
-
   return {
     ...assetCards,
     ...assistant,
     ...guides,
     ...pageWindow,
+    ...feed,
+    ...useShortcuts(),
     wnId,
     handleIndexToufangInfo,
-    handleIndexNavInfo,
     handleIndexNonCoreInfo,
     handleIndexRed,
-    handleAppTourist,
   }
 }
 

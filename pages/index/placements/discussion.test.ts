@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { host, pass, visit } from '@/tools/checks/fixtures/home'
+import { comeBack, host, visit } from '@/tools/checks/fixtures/home'
 
 // By their titles: an author may also stand under a fund, whose comment is drawn by lot.
 const shown = () => ['达人观点', '我的讨论区'].filter((text) => host.text().includes(text))
@@ -10,12 +10,11 @@ it('shows existing users the opinions', async () => {
   expect(host.text()).toContain('老周说基')
 })
 
-it('shows new users their discussion area, but not while they are visitors', async () => {
+it('shows new users their discussion area, until they log out', async () => {
   await visit({ user: 'new' })
   expect(shown()).toEqual(['我的讨论区'])
 
-  const { useIndexPageStore } = await import('../stores/page')
-  useIndexPageStore().isAppTourist = true
-  await pass()
+  host.choose({ user: 'visitor' })
+  await comeBack()
   expect(shown()).toEqual([])
 })

@@ -11,6 +11,7 @@ import {
   feedBox,
   hold,
   host,
+  never,
   pass,
   reports,
   revisit,
@@ -132,6 +133,24 @@ describe('the feed', () => {
 
     // Two records don't make a first screen.
     await revisit({ prepare: () => host.server.setFault('silent') })
+    expect(shown()).toBe('f0 f1 f2')
+  })
+
+  it('that has come stays when an older load brings a static copy 35 s later', async () => {
+    let sound = fail
+    await visitWith(FEED, {
+      prepare() {
+        place(FEED)
+        serve(`space_H_V3_${FULL.slice(0, 12)}_8.json`, never)
+        sound = serve(PLACEMENTS, fail)
+      },
+    })
+    expect(shown()).toBe('')
+    serve(PLACEMENTS, sound)
+    await comeBack()
+    expect(shown()).toBe('f0 f1 f2')
+    // The colder copy has less.
+    await pass(37000)
     expect(shown()).toBe('f0 f1 f2')
   })
 

@@ -3,7 +3,6 @@ import { onHide, onShow } from '@/compat'
 import { drawsWindowsInPage } from '@/components/windows/host-support'
 import * as timing from '@/components/windows/timing'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
-import { onAnotherAccount } from '@/vrn-api/common/account'
 import { getDeviceBenchmark } from '@/vrn-api/common/environment'
 import { reportLimitedExposure } from '@/vrn-services/model/toufang/placement-actions'
 import { placementStat } from '@/vrn-services/model/toufang/placement-stat'
@@ -62,7 +61,6 @@ export function useWindow() {
     isHidden = true
     updateIsShowWindow()
   })
-  onAnotherAccount(() => updateIsShowWindow())
 
   return { isShowWindow, windowInfo, updateIsShowWindow, handleWindowInfo }
 }

@@ -22,7 +22,6 @@ export const useIndexPageStore = defineStore('useIndexPageStore', {
     nuvikDpId: takeOldValue('index_nuvik_area_show'),
     /** The last feed was the full one alone. */
     isCompleteVersion: false,
-    isAppTourist: false,
   }),
 
   getters: {
@@ -39,7 +38,6 @@ export const useIndexPageStore = defineStore('useIndexPageStore', {
         'profitAnimationDate',
         'nuvikDpId',
         'isCompleteVersion',
-        'isAppTourist',
       ],
       storage: createLocalCacheStore(LIFETIME),
       revive: (saved) => ({ ...saved, entryListIndex: toRecords(saved.entryListIndex) }),

@@ -2,8 +2,8 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { TRADING_DAY } from '../../../host/circumstances'
-import { closeWindow, complaintsOf, drag, openPreview, takePicture, whenStill } from './preview'
-import type { Phone } from './preview'
+import { closeWindow, complaintsOf, drag, goOnline, openPreview, takePicture } from './preview'
+import { whenStill, type Phone } from './preview'
 
 const LAST_BANNER = { existing: '同卡进出，银行全程监管', new: '每天3分钟，看懂一只基金' }
 
@@ -53,6 +53,16 @@ for (const platform of ['ios', 'android'] as const) {
     const isBack = ([text, y]: readonly [Element, number]) => text.getBoundingClientRect().y === y
     await page.waitForFunction(isBack, [(await find('更多').elementHandle())!, rest] as const)
     assert.equal(requests.filter(({ url }) => url.includes('FaqvQueryAssetIndex')).length, 2)
+  })
+
+  test(`a first visit without a network says so, and its retry loads the page, ${platform}`, async () => {
+    const { page, find, keepPictures } = await openHome({ platform, isOffline: true })
+    await find('点击重试').waitFor()
+    await keepPictures('offline')
+    await goOnline(page)
+    await find('点击重试').click()
+    await find(LAST_BANNER.existing).waitFor()
+    assert.equal(await find('点击重试').count(), 0)
   })
 
   test(`skeletons stand until the servers answer, ${platform}`, async () => {
