@@ -237,13 +237,18 @@ describe('a later show', () => {
     }
   })
 
-  it('reloads nothing while the assets are still asked for', async () => {
-    await visit()
-    await revisit({ prepare: () => hold(ASSETS) })
-    await pass(4000)
-    takeLoads()
+  it('loads at once, though older loads hang', async () => {
+    let sound = {}
+    await visit({
+      prepare() {
+        sound = { ...host.server.services }
+        serve(PLACEMENTS, never)
+        serve('QueryShortcutList', never)
+      },
+    })
+    Object.assign(host.server.services, sound)
     await comeBack()
-    expectLoads('board')
+    for (const text of [FIRST_COLUMN, '储蓄保险']) expect(host.text()).toContain(text)
   })
 
   it('reloads the feed as long as it is a static copy', async () => {
