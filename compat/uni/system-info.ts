@@ -59,8 +59,12 @@ export function getSystemInfoSync(): UniSystemInfo {
 }
 
 /** Takes the properties with which the host starts the app. */
-export function setSystemInfoSync({ systemInfo }: { systemInfo?: Record<string, any> }) {
-  if (systemInfo) remember(systemInfo)
+export function setSystemInfoSync({ systemInfo }: { systemInfo?: Record<string, any> | string }) {
+  try {
+    if (systemInfo) remember(parseIfText(systemInfo))
+  } catch {
+    // Whoever needs it asks the host.
+  }
 }
 
 /** Compares three-part versions number by number: 3.10.0 is later than 3.2.0. */

@@ -56,6 +56,15 @@ describe('system information', () => {
     expect(uni.getSystemInfoSync()).toMatchObject(known)
   })
 
+  it.each([
+    [{ version: '3.4.5' }, '3.4.5'],
+    ['{ "version": "3.4.6" }', '3.4.6'],
+    ['{ broken', '3.4.6'],
+  ])('comes with the start as %j', (systemInfo, version) => {
+    uni.setSystemInfoSync({ systemInfo })
+    expect(uni.getSystemInfoSync()).toMatchObject({ version })
+  })
+
   test.each([
     ['{ "model": "X" }', ['X', 'complete']],
     ['{ broken', ['fail', 'complete']],

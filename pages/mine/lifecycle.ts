@@ -1,8 +1,8 @@
 import { onMounted } from 'vue'
 import { onPullDownRefresh, onShow, onTabItemTap } from '@/compat'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
-import { onAnotherAccount } from '@/vrn-api/common/account'
 import { msgBus } from '@/vrn-api/common/msg-bus'
+import { throttle } from '@/vrn-api/utils/timing'
 import { useTabsAbt } from '@/vrn-services/model/tabs-abt'
 import type { MinePageServices } from './page-services'
 import { platform } from './platform'
@@ -16,31 +16,16 @@ const MEASURE_DELAY = 300
 /** When the page loads. */
 export function useMineLifecycle({ loadMinePage }: MinePageServices) {
   const { handleTabsBarItem } = useTabsAbt()
-  // The first show comes with the mount, which has its own load.
-  let isLoading = true
-  let lastReload = -Infinity
+  const load = () => void loadMinePage().catch(appErrorHandler)
+  const reload = throttle(load, LEAST_GAP, 1, false, true)
   let tabTaps = 0
 
-  function load() {
-    isLoading = true
-    loadMinePage()
-      .catch(appErrorHandler)
-      .finally(() => (isLoading = false))
-  }
-
-  function reload() {
-    if (Date.now() - lastReload <= LEAST_GAP) return
-    lastReload = Date.now()
-    load()
-  }
-
   onMounted(load)
-  onAnotherAccount(load)
 
-  onShow(() => {
+  onShow((event) => {
     msgBus.emit(MinePageEvent.SHOW)
-    if (isLoading) return
     msgBus.emit(MinePageEvent.TODAY_ANIMATION)
+    if (event?.isStart) return
     setTimeout(() => void uni.browObserver.run(), MEASURE_DELAY)
     reload()
   })

@@ -11,6 +11,7 @@ const TOTAL = '286,348.52'
 /** What only the existing user has. */
 const OWN = ['林女士', '黄金会员', TOTAL, '3680', '+9,632.18', '1,280.46']
 const GAP = 4001
+const TOAST = '网络不稳定，请下拉刷新或切换网络'
 
 const counts = () => CALLS.map((method) => sent(method).length)
 const shown = (texts: string[]) => texts.filter((text) => host.findAll(text).length)
@@ -65,17 +66,19 @@ describe('a fresh install', () => {
     expect(hasCard()).toBe(true)
   })
 
-  it('stands when every call fails', async () => {
-    await visitOpen({ prepare: () => CALLS.forEach((method) => serve(method, fail)) })
-    const texts = ['会员中心', '专享会员权益', '还贷款', '关于Varnelo']
+  it('stands when every call fails, and says so though it is masked', async () => {
+    await visit({ prepare: () => CALLS.forEach((method) => serve(method, fail)) })
+    await pass(3000)
+    const texts = ['会员中心', '专享会员权益', '还贷款', '关于Varnelo', TOAST]
     expect(shown(texts)).toEqual(texts)
     expect(host.text()).not.toMatch(/undefined|NaN/)
   })
 
   it('shows a visitor the welcome and no amounts', async () => {
     await visitOpen({ user: 'visitor' })
+    await pass(3000)
     const texts = ['欢迎开启财富之旅', '会员中心', '****', '还贷款']
-    expect(shown([...texts, ...OWN])).toEqual(texts)
+    expect(shown([...texts, ...OWN, TOAST])).toEqual(texts)
   })
 
   it('stands when the answers lack their fields', async () => {
@@ -171,12 +174,8 @@ describe('a reload', () => {
     expect(calls('ui.collapsePullHeaderWithOptions')).toHaveLength(2)
   })
 
-  it('comes with a show, but not during a load and only every 4 s', async () => {
-    let release = async () => {}
-    await visit({ prepare: () => (release = hold(SECOND)) })
-    await reload()
-    expect(sent(FIRST)).toHaveLength(1)
-    await release()
+  it('comes with a show every 4 s, also while an older load hangs', async () => {
+    await visit({ prepare: () => serve(SECOND, never) })
     await comeBack()
     await pass(3900)
     await comeBack()
@@ -184,6 +183,23 @@ describe('a reload', () => {
     await pass(600)
     await comeBack()
     expect(sent(FIRST)).toHaveLength(3)
+  })
+
+  it('is not undone by an older one that ends later', async () => {
+    const total = (total_money: number) => () => ({ retcode: '0', asset_sum_info: { total_money } })
+    await visit({ platform: 'android' })
+    await tap({ accessibilityLabel: '显示金额' })
+    serve(ASSETS, total(10000))
+    const usual = serve(PLACEMENTS, refuse)
+    const releases = [ASSETS, PLACEMENTS].map((method) => hold(method))
+    await reload()
+
+    // A fund is bought meanwhile.
+    serve(ASSETS, total(15000))
+    serve(PLACEMENTS, usual)
+    await reload()
+    for (const release of releases) await release()
+    expect(shown(['100.00', '150.00', '下载VarneloApp'])).toEqual(['150.00', '下载VarneloApp'])
   })
 
   it('measures the exposures 300 ms after its show', async () => {

@@ -1,6 +1,5 @@
 import { computed, inject, provide, ref, shallowRef } from 'vue'
 import { goTo } from '@/vrn-api/base/go-to'
-import { onAnotherAccount } from '@/vrn-api/common/account'
 import { NO_AMOUNT } from '@/vrn-services/model/assets/amounts'
 import { useUserStore } from '@/vrn-services/model/assets/user-store'
 import { useMineAssets } from './loading/assets'
@@ -8,6 +7,7 @@ import { applyFirstScreen } from './loading/first-screen'
 import { buildMoreInfo } from './loading/more-info'
 import { applyPlacements, handleMineDpMessage } from './loading/placements'
 import { applySecondScreen } from './loading/second-screen'
+import { createStep } from './loading/steps'
 import { queryMineCoreData, queryMineSecondaryData } from './requests'
 
 const KEY = 'minePageServices'
@@ -19,36 +19,28 @@ export function handleSilenceBtnClick({ link }: { link?: string }) {
 
 function createServices() {
   const user = useUserStore()
-  const { handleAssetData, ...assets } = useMineAssets()
+  const { loadAssets, ...assets } = useMineAssets()
   const moreInfo = shallowRef(buildMoreInfo())
   /** The call has ended once, however. */
   const assetDataReady = ref(false)
   const firstDataReady = ref(false)
 
-  let accountChanges = 0
-  onAnotherAccount(() => accountChanges++)
+  const loadFirstScreen = createStep(queryMineCoreData, (answer) => {
+    applyFirstScreen(answer)
+    firstDataReady.value = true
+  })
+  const loadPlacements = createStep(handleMineDpMessage, (placed) => {
+    if (placed) moreInfo.value = buildMoreInfo(applyPlacements(placed))
+  })
+  const loadSecondScreen = createStep(queryMineSecondaryData, (screen) => {
+    if (screen) applySecondScreen(screen)
+  })
 
-  /** The four calls leave together; their answers are applied in this order. */
-  async function loadMinePage() {
-    const changesBefore = accountChanges
-    /** An answer may wait for its turn until somebody else is logged in. */
-    async function apply<Answer>(call: Promise<Answer>, take: (answer: Answer) => void) {
-      const answer = await call
-      if (accountChanges === changesBefore) take(answer)
-    }
-    const assetCall = handleAssetData()
-    const firstCall = queryMineCoreData()
-    const placementCall = handleMineDpMessage()
-    const secondCall = queryMineSecondaryData()
-
-    await apply(assetCall, () => (assetDataReady.value = true))
-    await apply(firstCall, (answer) => {
-      applyFirstScreen(answer)
-      firstDataReady.value = true
+  function loadMinePage() {
+    const assetsEnd = loadAssets().then(() => {
+      assetDataReady.value = true
     })
-    await apply(placementCall, applyPlacements)
-    await apply(secondCall, applySecondScreen)
-    await apply(placementCall, (placed) => (moreInfo.value = buildMoreInfo(placed.appDownloadData)))
+    return loadSecondScreen(loadPlacements(loadFirstScreen(assetsEnd)))
   }
 
   /** Member card and asset card have something to show, answered or saved. */

@@ -1,7 +1,7 @@
-import { login } from '@/vrn-api/app/login'
 import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
 import { request, type ExperimentGroup } from '@/vrn-api/app/request'
-import { getCookie, isLogin } from '@/vrn-api/common/login-info'
+import { requireLogin } from '@/vrn-api/app/request/login-gate'
+import { getCookie } from '@/vrn-api/common/login-info'
 import type { Cents } from '@/vrn-services/model/assets/amounts'
 import { ASSET_TIMEOUT, type AssetAnswer } from '@/vrn-services/model/assets/asset-fallback'
 import type { AssetSummary } from '@/vrn-services/model/assets/asset-summary'
@@ -74,8 +74,8 @@ const noAnswer = () => undefined
 export const queryAssetCategory = () =>
   request<AssetCategoryAnswer>(MineCgi.ASSET_CGI, {}, { timeout: ASSET_TIMEOUT })
 
-/** Empty when it fails. */
-export async function queryMineCoreData(): Promise<CoreAnswer> {
+/** Nothing when it fails. */
+export async function queryMineCoreData(): Promise<CoreAnswer | undefined> {
   const body = {
     is_not_query_asset: true,
     abt_expid_list: platform.experiments,
@@ -83,15 +83,16 @@ export async function queryMineCoreData(): Promise<CoreAnswer> {
     front_end_trace_id: createTraceId(),
   }
   const options = { timeout: ASSET_TIMEOUT }
-  return (await request<CoreAnswer>(MineCgi.CORE_CGI, body, options).catch(noAnswer)) ?? {}
+  const answer = await request<CoreAnswer>(MineCgi.CORE_CGI, body, options).catch(noAnswer)
+  return answer?.core_data && answer
 }
 
-/** Empty when it fails. */
-export async function queryMineSecondaryData(): Promise<SecondScreen> {
+/** Nothing when it fails. */
+export async function queryMineSecondaryData(): Promise<SecondScreen | undefined> {
   // The body names the account, which a page that has just started doesn't know yet.
-  if (!isLogin()) await login().catch(noAnswer)
+  await requireLogin().catch(noAnswer)
   const element_key = `${getCookie('vruin')}_service_file_202108`
   const body = { topic_id: 10635, record_msg: [{ element_key }] }
   const answer = await request<SecondaryAnswer>(MineCgi.SEC_CGI, body).catch(noAnswer)
-  return (answer?.result === '0' && answer.secondary_data) || {}
+  return answer?.result === '0' ? answer.secondary_data : undefined
 }

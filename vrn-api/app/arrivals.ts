@@ -28,8 +28,8 @@ const dayBefore = (time: number) => formatDate(new Date(getServerNow('time') - t
 export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
   let begunAt = Date.now()
   let owner = currentAccount.value
-  /** Since when the person has been away from a page that was fit to be seen. */
-  let leftAt: number | undefined
+  /** Since when the person has been away from a page that was fit to be seen, also before its first show. */
+  let leftAt: number | undefined = begunAt
   let isThere = true
   let isStart = true
   /** The show that waits until the page is fit to be seen. */

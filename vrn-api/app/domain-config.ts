@@ -4,6 +4,7 @@ import { isPlainObject } from '../utils/records'
 import { messageOf } from './dravo-bridge'
 import { applyDomainConfig } from './host-map'
 import { request } from './request'
+import { isFailure, readReturn } from './request/return-codes'
 import { sendError } from './send-error'
 
 const DOMAIN_FILE = '/resources/vtools/domain_config_utf8.json'
@@ -14,7 +15,7 @@ async function fetchWithSpareHosts(path: string) {
   const spares = DomainTable.kelmorawm.env?.backup?.domain ?? []
   for (const origin of ['', ...spares.map((host) => `//${host}`)]) {
     const answer = await request(origin + path, {}, { timeout: TIMEOUT }).catch(() => null)
-    if (isPlainObject(answer)) return answer
+    if (isPlainObject(answer) && !isFailure(readReturn(answer).retcode)) return answer
   }
   return null
 }

@@ -38,6 +38,16 @@ it('learns from a spare host where a site has moved', async () => {
   expect(reports()).toMatchObject([['Wardel.reportEvent', { desc: 'www.kelmorawm.example.com' }]])
 })
 
+it('takes no refusal for a configuration', async () => {
+  const { checkEntityDomain, fetchDomainConfig } = await load()
+  host.server.services[DOMAIN_FILE] = (_, { url }) =>
+    url.startsWith('https://www2.kelmorawm.')
+      ? { bravik: { domain: 'new.bravik.example.com' } }
+      : { retcode: '403', retmsg: '拒绝访问' }
+  await fetchDomainConfig()
+  expect(checkEntityDomain('bravik', { targetHost: 'new.bravik.example.com' })).toBe(true)
+})
+
 it.each([
   ['vrn_domain_config', true],
   [undefined, false],

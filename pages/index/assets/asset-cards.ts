@@ -1,14 +1,13 @@
-import { computed, inject, provide, shallowRef, watch } from 'vue'
+import { computed, inject, provide } from 'vue'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { hasSucceeded } from '@/vrn-api/app/request'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
-import { currentAccount, onAnotherAccount } from '@/vrn-api/common/account'
 import { getPageParam } from '@/vrn-api/common/page-param'
 import { asRecord } from '@/vrn-api/utils/records'
-import { useAssetFallback } from '@/vrn-services/model/assets/asset-fallback'
+import { createLoad } from '@/vrn-api/utils/loads'
 import { getProfitDay, useAssetStore } from '@/vrn-services/model/assets/asset-store'
 import { applyAssetSummary } from '@/vrn-services/model/assets/asset-summary'
-import { useEye } from '@/vrn-services/model/assets/eye'
+import { useOwnAssets } from '@/vrn-services/model/assets/own-assets'
 import { getIndexStatConf } from '../stat-ids'
 import { useIndexPageStore } from '../stores/page'
 import { useIndexToufangStore } from '../stores/placements'
@@ -22,31 +21,20 @@ function createAssetCards() {
   const page = useIndexPageStore()
   const placements = useIndexToufangStore()
   const assets = useAssetStore()
-  const { assetFallbackFlag, handleAssetFallback, checkIsOverLimitTime } = useAssetFallback({
+  const source = {
     pageName: 'index_index',
     query: queryAssetIndex,
-    apply: (answer) => applyAssetSummary(answer, answer.is_profit_degraded),
-  })
+    apply: (answer: AssetIndexAnswer) => applyAssetSummary(answer, answer.is_profit_degraded),
+  } as const
+  const { loadAssets, profitDay, profitLines, ...own } = useOwnAssets(source, page)
+  const { load: loadTrial } = createLoad(queryTrialFundAccount, hasSucceeded)
 
-  // Not computed: noting that the profit has rolled would take the roll away before it began.
-  const build = () =>
-    buildMyAssetCard(assets.accountAllInfo, getProfitDay(), page.profitAnimationDate)
-  const myAsset = shallowRef(build())
-  // The stores have been restored, or emptied.
-  watch(currentAccount, () => (myAsset.value = build()))
-  onAnotherAccount(() => (page.trialData = {}))
-
+  const myAsset = computed(() => buildMyAssetCard(assets.accountAllInfo, profitLines.value))
   const trialAsset = computed(() => {
+    const activity = asRecord(placements.virtualActData)
     const usualStat = getIndexStatConf(page.indexUserType, 'tyj')
-    return buildTrialCard(page.trialData, asRecord(placements.virtualActData), usualStat)
+    return buildTrialCard(page.trialData, activity, { today: profitDay.value, usualStat })
   })
-
-  async function loadAssets() {
-    const answer = await handleAssetFallback()
-    myAsset.value = build()
-    if (myAsset.value.profitArray.length > 1) page.profitAnimationDate = getProfitDay()
-    return answer
-  }
 
   function takeUserType({ is_new_user }: AssetIndexAnswer) {
     const wasNewUser = page.isNewUser
@@ -65,25 +53,20 @@ function createAssetCards() {
 
   async function handleIndexTrialInfo(): SafePromise {
     try {
-      const answer = await queryTrialFundAccount()
-      if (hasSucceeded(answer)) page.trialData = { ...answer, ready: true }
+      const answer = await loadTrial()
+      if (hasSucceeded(answer)) page.trialData = { ...answer, ready: true, date: getProfitDay() }
     } catch (error) {
       console.error('get trial info error:', error)
     }
   }
 
-  const eye = useEye(async () => {
-    if (assetFallbackFlag.value && checkIsOverLimitTime()) await loadAssets()
-  })
-
   return {
-    ...eye,
+    ...own,
     myAsset,
     trialAsset,
     assetArray: computed(() => [trialAsset.value, myAsset.value]),
     handleIndexAssetInfo,
     handleIndexTrialInfo,
-    checkIsOverLimitTime,
   }
 }
 

@@ -16,7 +16,6 @@ const ASSETS = 'FaqvQueryAssetIndex'
 const TRIAL = 'QueryTrialFundAccount'
 const SAVED = '_yg.cache.useAssetStore'
 const SAVED_USER = 'useUserStore'
-const DAY = 86400000
 
 /** Of the existing user, and of the second one. */
 const TOTAL = '286,348.52'
@@ -172,6 +171,18 @@ describe('the eye', () => {
     await tapEye()
     await host.appEvent('didFinishFaceAuthorize')
     expect(isMasked()).toBe(true)
+  })
+
+  it('hears of a face once, however often the page has begun anew', async () => {
+    await visit({ hasGesturePassword: true })
+    for (const user of ['second', 'existing'] as const) {
+      host.choose({ user })
+      await comeBack()
+    }
+    const before = calls('yg.getStorage').length
+    await host.appEvent('didFinishFaceAuthorize')
+    expect(calls('yg.getStorage')).toHaveLength(before + 1)
+    expect(card(OWN_CARD)).toContain(TOTAL)
   })
 
   it('stays closed for a visitor, whose tap starts the login', async () => {
@@ -344,11 +355,12 @@ describe('the own card', () => {
     expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 今日收益(元) +152.08`)
     expect(lineOf('+152.08').props.style).not.toHaveProperty('opacity')
 
-    vi.setSystemTime(Date.now() + DAY)
-    await revisit({ assets: never })
-    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 昨日收益(元) +190.87`)
-    await revisit()
-    expect(card(OWN_CARD)).toBe(both)
+    const time = '2026-12-28T10:30'
+    vi.setSystemTime(new Date(time))
+    await revisit({ time, assets: never })
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 昨日收益(元) --`)
+    await revisit({ time })
+    expect(card(OWN_CARD)).toMatch(/昨日收益\(元\) \S+ 今日收益/)
   })
 
   it('opens the holdings, but not by its caption', async () => {

@@ -1,6 +1,6 @@
 import { formatAssetAmount, readCents } from '@/vrn-services/model/assets/amounts'
 import type { AssetRecord } from '@/vrn-services/model/assets/asset-store'
-import { getProfitLines, type ProfitLine } from '@/vrn-services/model/assets/profit-lines'
+import type { ProfitLine } from '@/vrn-services/model/assets/profit-lines'
 import { AssetFontClass, DEFAULT_ASSET_CARD, UPDATING, YESTERDAY, type AssetCard } from './card'
 
 const LABELS = {
@@ -21,11 +21,10 @@ const toProfit = ({ kind, cents }: ProfitLine) => ({
   profit: kind === 'degraded' ? '计算中' : formatAssetAmount(cents, true),
 })
 
-/** The card of the person's own assets. `rolledOn` is the day on which the profit has rolled last. */
-export function buildMyAssetCard(record: AssetRecord, today: string, rolledOn: string): AssetCard {
+/** The card of the person's own assets. */
+export function buildMyAssetCard(record: AssetRecord, lines: ProfitLine[]): AssetCard {
   const total = readCents(record.totalMoney)
-  if (total === undefined) return DEFAULT_ASSET_CARD
-  const lines = getProfitLines(record, today, rolledOn)
+  if (total === undefined || !lines.length) return DEFAULT_ASSET_CARD
   const card = {
     assetTitle: DEFAULT_ASSET_CARD.assetTitle,
     assetNumber: formatAssetAmount(total),

@@ -1,13 +1,13 @@
 import { safeStringify } from '@/vrn-api/utils/json'
 import { asRecord } from '@/vrn-api/utils/records'
-import { formatAssetAmount, readCents } from '@/vrn-services/model/assets/amounts'
+import { formatAssetAmount, NO_AMOUNT, readCents } from '@/vrn-services/model/assets/amounts'
 import { placementStat } from '@/vrn-services/model/toufang/placement-stat'
 import type { PlacementData } from '@/vrn-services/model/toufang/records'
 import { AssetFontClass, DEFAULT_ASSET_CARD, UPDATING, YESTERDAY, type AssetCard } from './card'
 import type { TrialAccount } from './requests'
 
-/** `ready` once the servers have answered. */
-export type TrialData = TrialAccount & { ready?: boolean }
+/** `ready` once the servers have answered, on the day `date`. */
+export type TrialData = TrialAccount & { ready?: boolean; date?: string }
 /** What operators offer as trial gold. */
 type Activity = Partial<PlacementData>
 
@@ -35,10 +35,11 @@ function chooseFont(balance = 0, profit = 0) {
   return size >= 1_000_000 ? AssetFontClass.SMALL : undefined
 }
 
-function describeState(trial: TrialData, activity: Activity): AssetCard {
+function describeState(trial: TrialData, activity: Activity, today: string): AssetCard {
   const balance = trial.total_balance ?? 0
   const recent = trial.recent_profit ?? 0
-  const profit = formatAssetAmount(recent, true)
+  // What was answered on another day is the profit of other days.
+  const profit = trial.date && trial.date !== today ? NO_AMOUNT : formatAssetAmount(recent, true)
   const card = {
     type: TrialType.Idle,
     assetTitle: '我的理财金(元)',
@@ -82,11 +83,15 @@ function describeState(trial: TrialData, activity: Activity): AssetCard {
 }
 
 /** The card of the trial gold. `usualStat` is reported while no placement stands behind it. */
-export function buildTrialCard(trial: TrialData, activity: Activity, usualStat: string): AssetCard {
+export function buildTrialCard(
+  trial: TrialData,
+  activity: Activity,
+  { today, usualStat }: { today: string; usualStat: string },
+): AssetCard {
   if (!trial.ready && !activity.componentId) return DEFAULT_TRIAL_CARD
   const isPlaced = activity.dpId && activity.opId
   return {
-    ...describeState(trial, activity),
+    ...describeState(trial, activity, today),
     btnLink: activity.contentBaseData?.jumpUrl,
     stat: 'c-assets-header.tyj_asset',
     statConf: isPlaced ? safeStringify(placementStat(activity, activity.qvsColumnData)) : usualStat,

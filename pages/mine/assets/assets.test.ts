@@ -1,7 +1,16 @@
 // The asset card, as the host sees it. The rules of the eye itself: pages/index/assets/.
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import type { Service } from '@/host/server/service'
-import { calls, comeBack, fail, hold, host, pass, reports } from '@/tools/checks/fixtures/mine'
+import {
+  calls,
+  comeBack,
+  fail,
+  hold,
+  host,
+  never,
+  pass,
+  reports,
+} from '@/tools/checks/fixtures/mine'
 import { ASSETS, opened } from '@/tools/checks/fixtures/mine'
 import { revisit, sent, serve, visit, wasDrawn, type Visit } from '@/tools/checks/fixtures/mine'
 
@@ -165,6 +174,19 @@ describe('the profit', () => {
     await visitOpen(assets)
     expect(line(slider())).toBe(`昨日收益 ${text}`)
     expect(above('昨日收益', 1).children[1].props.style.color).toBe(color)
+  })
+
+  it.each([
+    ['silent servers', never, '--'],
+    ['failing servers', fail, '--'],
+    ['degraded profits', summary({}, { is_profit_degraded: true }), '计算中'],
+  ])("of nine days ago is not yesterday's, with %s", async (_, assets, text) => {
+    await visitOpen()
+    vi.setSystemTime(new Date(2027, 0, 3, 10, 30))
+    await revisit({ time: '2027-01-03T10:30', prepare: () => serve(ASSETS, assets) })
+    await pass(10000)
+    expect(line(slider())).toBe(`昨日收益 ${text}`)
+    expect(wasDrawn('+190.87')).toBe(false)
   })
 
   it('says that it is still updating, and reports and opens each chip', async () => {

@@ -1,7 +1,7 @@
 // From the asset store's records to what the asset card shows.
 import { formatAssetAmount, NO_AMOUNT, readCents } from '@/vrn-services/model/assets/amounts'
 import type { AssetRecord } from '@/vrn-services/model/assets/asset-store'
-import { getProfitLines, type ProfitLine } from '@/vrn-services/model/assets/profit-lines'
+import type { ProfitLine } from '@/vrn-services/model/assets/profit-lines'
 import { ASSET_CATEGORY_LIST } from '../facts/categories'
 import { PROFIT_ANALYSIS } from '../facts/links'
 import { MINE_STAT_CONFIG } from '../facts/stats'
@@ -67,8 +67,5 @@ function toChip({ kind, cents }: ProfitLine): ProfitChip {
   return { ...UNKNOWN_PROFIT, desc, profit, statConf: JSON.stringify({ v1: profit, type }) }
 }
 
-/** One chip; or yesterday's and today's, until the profit has slid on this day (`slidOn`). */
-export const buildProfitArray = (record: AssetRecord, today: string, slidOn: string) =>
-  readCents(record.totalMoney) === undefined
-    ? [UNKNOWN_PROFIT]
-    : getProfitLines(record, today, slidOn).map(toChip)
+export const buildProfitArray = (lines: ProfitLine[]) =>
+  lines.length ? lines.map(toChip) : [UNKNOWN_PROFIT]

@@ -2,7 +2,7 @@
 export const MinePageEvent = {
   /** Every show of the page. */
   SHOW: 'MinePageShow',
-  /** A show while no load runs: the profit may slide. */
+  /** With it: the profit may slide. */
   TODAY_ANIMATION: 'TodayAnimation',
 } as const
 

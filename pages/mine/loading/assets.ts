@@ -1,11 +1,9 @@
-import { computed, shallowRef, watch } from 'vue'
-import { currentAccount } from '@/vrn-api/common/account'
+import { computed } from 'vue'
 import { asRecord, toRecords } from '@/vrn-api/utils/records'
 import { formatAssetAmount, NO_AMOUNT } from '@/vrn-services/model/assets/amounts'
-import { useAssetFallback } from '@/vrn-services/model/assets/asset-fallback'
-import { getProfitDay, useAssetStore } from '@/vrn-services/model/assets/asset-store'
+import { useAssetStore } from '@/vrn-services/model/assets/asset-store'
 import { applyAssetSummary } from '@/vrn-services/model/assets/asset-summary'
-import { useEye } from '@/vrn-services/model/assets/eye'
+import { useOwnAssets } from '@/vrn-services/model/assets/own-assets'
 import { buildProfitArray, buildRatioList, buildThreeMoneyList } from '../assets/formatters'
 import { queryAssetCategory, type AssetCategoryAnswer } from '../requests'
 import { useMinePageStore } from '../store'
@@ -28,37 +26,20 @@ function applyAssets(answer: AssetCategoryAnswer) {
 
 /** The asset card's figures, their load, and the eye that covers them and the columns' amounts. */
 export function useMineAssets() {
-  const page = useMinePageStore()
   const assets = useAssetStore()
-  const { assetFallbackFlag, handleAssetFallback, checkIsOverLimitTime } = useAssetFallback({
+  const source = {
     pageName: 'entry_mine_index_index',
+    tellsWhenEmpty: true,
     query: queryAssetCategory,
     apply: applyAssets,
-  })
-
-  // Not computed: noting that the profit has slid would take the slide away before it began.
-  const build = () =>
-    buildProfitArray(assets.accountAllInfo, getProfitDay(), page.profitAnimationDate)
-  const profitArray = shallowRef(build())
-  // The stores have been restored, or emptied.
-  watch(currentAccount, () => (profitArray.value = build()))
-
-  async function handleAssetData() {
-    await handleAssetFallback()
-    profitArray.value = build()
-    if (profitArray.value.length > 1) page.profitAnimationDate = getProfitDay()
-  }
-
-  const eye = useEye(async () => {
-    if (assetFallbackFlag.value && checkIsOverLimitTime()) await handleAssetData()
-  })
+  } as const
+  const { profitLines, ...own } = useOwnAssets(source, useMinePageStore())
 
   return {
-    ...eye,
+    ...own,
     totalAsset: computed(() => formatAssetAmount(assets.accountAllInfo.totalMoney)),
     threeMoneyList: computed(() => buildThreeMoneyList(assets)),
     percentList: computed(() => buildRatioList(assets)),
-    profitArray,
-    handleAssetData,
+    profitArray: computed(() => buildProfitArray(profitLines.value)),
   }
 }

@@ -80,7 +80,8 @@ function handleAssetAnalysis(items: AnalysisItem[], isInExperiment: IsInExperime
   if (page.assetAnalysisList.length === 3) page.isAssetAnalysisThreeCol = true
 }
 
-export function applyFirstScreen({ core_data, frontEndGrayResult = [] }: CoreAnswer) {
+/** Without an answer only what stands nowhere yet gets its usual text. */
+export function applyFirstScreen({ core_data, frontEndGrayResult = [] }: CoreAnswer = {}) {
   const screen: FirstScreen = asRecord(core_data)
   handleHeaderInfo(screen)
   handleAssetAnalysis(toRecords(screen.asset_analysis_v2 ?? screen.asset_analysis), (id) =>

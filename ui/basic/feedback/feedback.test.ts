@@ -85,6 +85,19 @@ describe('a server that refuses', () => {
     expect(host.text()).toBe('')
   })
 
+  it.each([
+    ['/pages/help/index', '确定\n查看详情'],
+    ['short://d=sheet', '查看详情\n确定'],
+  ])('names a link that has no name: %s', async (errorcode_link_url, buttons) => {
+    showErrorBox({ retcode: 123, retmsg: '操作太频繁', errorcode_link_url })
+    await settle()
+    await vi.dynamicImportSettled()
+    await settle()
+    expect(host.text()).toBe(`温馨提示\n操作太频繁\n${buttons}`)
+    await press('查看详情')
+    expect(opened()).toHaveLength(1)
+  })
+
   it('copes with an answer whose link is null', async () => {
     const onConfirm = vi.fn()
     const link = { errorcode_link_name: '重试', errorcode_link_url: null as never }

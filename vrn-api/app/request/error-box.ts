@@ -31,7 +31,7 @@ function readLink(link: string, code: string | number) {
 const readAnswer = (options: ErrorBoxOptions) => ({
   code: options.retcode ?? '',
   message: options.retmsg ?? '',
-  linkName: options.errorcode_link_name ?? '',
+  linkName: options.errorcode_link_name || '查看详情',
   link: options.errorcode_link_url ?? '',
 })
 
@@ -52,9 +52,9 @@ function showLinkBox(options: ErrorBoxOptions) {
 
 /** Tells people that a server refused what they asked for. */
 export function showErrorBox(options: ErrorBoxOptions) {
-  const { code, link, linkName, message } = readAnswer(options)
+  const { code, link, message } = readAnswer(options)
   if (code === '0') return
-  if (linkName || link) showLinkBox(options)
+  if (link || options.errorcode_link_name) showLinkBox(options)
   else {
     const { content, onCancel, onConfirm, title } = options
     const text = content || `[${code}]${message}`

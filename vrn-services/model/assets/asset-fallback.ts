@@ -1,7 +1,12 @@
-import { ref } from 'vue'
+import { onBeforeUnmount, ref } from 'vue'
+import { onHide } from '@/compat'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { hasSucceeded } from '@/vrn-api/app/request'
+import { currentAccount } from '@/vrn-api/common/account'
 import { showToast } from '@/vrn-api/common/notices'
+import { pageLife } from '@/vrn-api/common/page-life'
+import { createLoad } from '@/vrn-api/utils/loads'
+import { isRecent } from '@/vrn-api/utils/timing'
 import { NO_AMOUNT, readCents } from './amounts'
 import { getProfitDay, useAssetStore } from './asset-store'
 import { EYE_STATUS, useUserStore } from './user-store'
@@ -11,9 +16,11 @@ export interface AssetAnswer {
   is_profit_degraded?: boolean | number
 }
 
-interface AssetSource<Answer> {
+export interface AssetSource<Answer> {
   /** The page, as the monitoring knows it. */
   pageName: 'index_index' | 'entry_mine_index_index'
+  /** While there are no amounts, nothing else on the page says that they couldn't be loaded. */
+  tellsWhenEmpty?: boolean
   /** A call that gets no answer rejects. */
   query(): Promise<Answer>
   /** Takes a good answer into the stores. */
@@ -40,15 +47,22 @@ function judge(answer?: AssetAnswer): Failure | undefined {
 export function useAssetFallback<Answer extends AssetAnswer>(source: AssetSource<Answer>) {
   const assets = useAssetStore()
   const user = useUserStore()
-  /** No load has succeeded yet, or the last one has failed. */
-  const assetFallbackFlag = ref(true)
-  let pending = 0
-  let started = 0
+  const life = pageLife.value
+  /** The last load has failed. */
+  const assetFallbackFlag = ref(false)
   let lastReload = -Infinity
   let toastTimer: unknown
 
+  const { load } = createLoad(
+    async () => {
+      // The request client has logged why.
+      const answer = await source.query().catch(() => undefined)
+      return { answer, failure: judge(answer) }
+    },
+    ({ failure }) => !failure,
+  )
+
   const hasAmounts = () => readCents(assets.accountAllInfo.totalMoney) !== undefined
-  const isMasked = () => user.userInfo.eyeStatus === EYE_STATUS.HIDE
 
   const report = (failure?: Failure, answer?: Answer) =>
     clickQvs('public.core_path_fallback.monitor', {
@@ -60,12 +74,21 @@ export function useAssetFallback<Answer extends AssetAnswer>(source: AssetSource
       evt: 'brow',
     })
 
+  function isWorthTelling() {
+    if (user.userInfo.eyeStatus !== EYE_STATUS.HIDE) return true
+    // A visitor has no amounts, and misses none.
+    return source.tellsWhenEmpty && !hasAmounts() && currentAccount.value
+  }
+
   function tell(failure: Failure) {
     const { content, delay } = TOASTS[failure]
-    const show = () => isMasked() || showToast({ content, duration: TOAST_DURATION })
-    if (!delay) show()
-    else if (!isMasked()) toastTimer = setTimeout(show, delay)
+    const show = () => isWorthTelling() && showToast({ content, duration: TOAST_DURATION })
+    if (delay) toastTimer = setTimeout(show, delay)
+    else show()
   }
+  const keepToastBack = () => clearTimeout(toastTimer)
+  onHide(keepToastBack)
+  onBeforeUnmount(keepToastBack)
 
   function showAssetFallback(failure: Failure) {
     tell(failure)
@@ -77,16 +100,12 @@ export function useAssetFallback<Answer extends AssetAnswer>(source: AssetSource
 
   /** Asks, also while another load does. Answers what it has applied, and nothing after a failure. */
   async function handleAssetFallback(): Promise<Answer | undefined> {
-    const turn = ++started
-    pending++
-    // The request client has logged why.
-    const answer = await source.query().catch(() => undefined)
-    pending--
-    const failure = judge(answer)
-    // A newer load has the say, such as the one for another account.
-    if (failure && turn !== started) return
+    const outcome = await load()
+    // By now the page may have begun anew.
+    if (!outcome || life !== pageLife.value) return
+    const { answer, failure } = outcome
     assetFallbackFlag.value = Boolean(failure)
-    clearTimeout(toastTimer)
+    keepToastBack()
     report(failure, answer)
     if (failure) return void showAssetFallback(failure)
     source.apply(answer!)
@@ -95,7 +114,7 @@ export function useAssetFallback<Answer extends AssetAnswer>(source: AssetSource
 
   /** Whether the page may reload now. A yes counts as a reload. */
   function checkIsOverLimitTime() {
-    if (pending || Date.now() - lastReload < RELOAD_GAP) return false
+    if (isRecent(lastReload, RELOAD_GAP)) return false
     lastReload = Date.now()
     return true
   }

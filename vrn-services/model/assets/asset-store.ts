@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
+import { getServerNow } from '@/vrn-api/common/server-clock'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
-import { formatDate } from '@/vrn-api/utils/dates'
 import { isPlainObject } from '@/vrn-api/utils/records'
 import { NO_AMOUNT, type Cents } from './amounts'
 
@@ -8,7 +8,7 @@ const LIFETIME = 30 * 86400000
 
 type ProfitState = 'NULL' | 'FINISHED' | 'CALCULATING'
 
-interface ProfitEntry {
+export interface ProfitEntry {
   count: Cents
   /** Unset when the servers name a state that we don't know. */
   state?: ProfitState
@@ -59,8 +59,8 @@ const RECORD_NAMES = [
 
 type AssetRecordName = (typeof RECORD_NAMES)[number]
 
-/** Today by the phone's clock, as profits are dated. */
-export const getProfitDay = () => formatDate(new Date(), '%Y%MM%dd')
+/** Today by the servers' clock, as profits are dated. */
+export const getProfitDay = () => getServerNow('string', '%Y%MM%dd')
 
 const emptyRecord = (): AssetRecord => ({
   totalMoney: NO_AMOUNT,

@@ -1,13 +1,14 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { onShow } from '@/compat'
 import { EventBus } from '@/renderer'
 import { checkAppTourist, touristLogin } from '@/vrn-api/app/login'
 import { createHostBridge, type HostBridge } from '@/vrn-api/app/navigation/host-bridge'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
-import { onAnotherAccount } from '@/vrn-api/common/account'
+import { currentAccount } from '@/vrn-api/common/account'
 import { IS_APP_ANDROID } from '@/vrn-api/common/flags'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
 import { showToast } from '@/vrn-api/common/notices'
+import { pageLife } from '@/vrn-api/common/page-life'
 import { EYE_STATUS, useUserStore, type EyeStatus } from './user-store'
 
 /** What the person has chosen last, on whichever page. */
@@ -18,10 +19,27 @@ const REFUSAL_DURATION = 1000
 
 const { SHOW, HIDE } = EYE_STATUS
 
+// The host's answer may make the page begin anew, for somebody else: what the person has asked for
+// is then done on the new page. So the eye's state stands here, and its store is taken at each step.
+
+/** The host has been asked for its face event. */
+let listensForFace = false
+/** The host takes its time: what a check finds is void once something newer has set the eye. */
+let turn = 0
+
 const readChoice = (): EyeStatus | '' => localStorageAlias.getItem(CHOICE_KEY)
+
+const isHidden = () => useUserStore().userInfo.eyeStatus !== SHOW
 
 const isHigh = (answer: any) =>
   answer?.retcode === 0 && answer.data?.curLevel === SecurityLevel.High
+
+function setHide(hidden: boolean, persist = true) {
+  turn++
+  const eyeStatus = hidden ? HIDE : SHOW
+  useUserStore().updateUserInfo({ eyeStatus })
+  if (persist) localStorageAlias.setItem(CHOICE_KEY, eyeStatus)
+}
 
 /** How the person has protected the app. */
 async function askLocks(host: HostBridge) {
@@ -33,6 +51,49 @@ async function askLocks(host: HostBridge) {
   }
 }
 
+/** The login may have ended or changed behind the prompt. */
+async function unlessVisitor(open: () => void) {
+  const [account, life] = [currentAccount.value, pageLife.value]
+  if (await checkAppTourist()) return
+  // A page that is out of sight begins anew only when it is shown, and is the former person's still.
+  if (account === currentAccount.value || life !== pageLife.value) open()
+}
+
+async function listenForFace(host: HostBridge) {
+  if (IS_APP_ANDROID || listensForFace) return
+  listensForFace = true
+  const takeFace = () => setHide(readChoice() === HIDE, false)
+  EventBus.$on(FACE_EVENT, () => void unlessVisitor(takeFace).catch(appErrorHandler))
+  await host.onEvent({ event: FACE_EVENT })
+}
+
+/** Decides without the person. */
+async function initEyes() {
+  // A visitor, or closed on another page: no answer of the host could open it.
+  if (!currentAccount.value || readChoice() === HIDE) setHide(true, false)
+  if (!currentAccount.value) return
+  // Without a choice only a face can have opened it, and that holds.
+  if (!isHidden() && !readChoice()) return
+  const ownTurn = ++turn
+  const host = await createHostBridge()
+  const status = await host.getSecurityStatus()
+  const { isProtected, hasTouchId } = await askLocks(host)
+  const isCleared = !isProtected || isHigh(status)
+  if (ownTurn === turn) setHide(!isCleared || readChoice() !== SHOW, false)
+  if (hasTouchId) await listenForFace(host).catch(console.error)
+}
+
+/** The person's tap. Hiding waits for nobody. */
+async function actionEyes() {
+  if (!isHidden()) return setHide(true)
+  if (await checkAppTourist()) return touristLogin()
+  const host = await createHostBridge()
+  if (!(await askLocks(host)).isProtected) return setHide(false)
+  const answer = await host.upgradeSecurityLevel()
+  if (isHigh(answer) && answer.data.isSuc) await unlessVisitor(() => setHide(false))
+  else showToast({ content: answer?.data?.errMsg, duration: REFUSAL_DURATION })
+}
+
 /**
  * Whether a page shows amounts. It starts masked; the page calls this once, in its setup, and
  * whatever the eye covers reads `eyeStatus` of the user store. `onReveal` hears of each tap on the
@@ -41,61 +102,6 @@ async function askLocks(host: HostBridge) {
 export function useEye(onReveal: () => Promise<unknown>) {
   const user = useUserStore()
   const hideAmount = computed(() => user.userInfo.eyeStatus !== SHOW)
-  let listensForFace = false
-  /** A face has opened the eye of somebody who has never chosen. */
-  let isOpenWithoutChoice = false
-  /** The host takes its time: what a check finds is void once something newer has set the eye. */
-  let turn = 0
-
-  function setHide(hidden: boolean, persist = true) {
-    turn++
-    const eyeStatus = hidden ? HIDE : SHOW
-    user.updateUserInfo({ eyeStatus })
-    if (persist) localStorageAlias.setItem(CHOICE_KEY, eyeStatus)
-  }
-
-  /** The login may have ended or changed behind the prompt; asking takes a new one over first. */
-  async function unlessVisitor(open: () => void) {
-    if (!(await checkAppTourist())) open()
-  }
-
-  function takeFace() {
-    isOpenWithoutChoice = !readChoice()
-    setHide(readChoice() === HIDE, false)
-  }
-
-  async function listenForFace(host: HostBridge) {
-    if (IS_APP_ANDROID || listensForFace) return
-    listensForFace = true
-    EventBus.$on(FACE_EVENT, () => void unlessVisitor(takeFace).catch(appErrorHandler))
-    await host.onEvent({ event: FACE_EVENT })
-  }
-
-  /** Decides without the person. */
-  async function initEyes() {
-    // Closed on another page: no answer of the host could open it.
-    if (readChoice() === HIDE) setHide(true, false)
-    const ownTurn = ++turn
-    if (await checkAppTourist()) return setHide(true, false)
-    if (isOpenWithoutChoice && !readChoice()) return
-    const host = await createHostBridge()
-    const status = await host.getSecurityStatus()
-    const { isProtected, hasTouchId } = await askLocks(host)
-    const isCleared = !isProtected || isHigh(status)
-    if (ownTurn === turn) setHide(!isCleared || readChoice() !== SHOW, false)
-    if (hasTouchId) await listenForFace(host).catch(console.error)
-  }
-
-  /** The person's tap. Hiding waits for nobody. */
-  async function actionEyes() {
-    if (!hideAmount.value) return setHide(true)
-    if (await checkAppTourist()) return touristLogin()
-    const host = await createHostBridge()
-    if (!(await askLocks(host)).isProtected) return setHide(false)
-    const answer = await host.upgradeSecurityLevel()
-    if (isHigh(answer) && answer.data.isSuc) await unlessVisitor(() => setHide(false))
-    else showToast({ content: answer?.data?.errMsg, duration: REFUSAL_DURATION })
-  }
 
   function tapEye() {
     const reveals = hideAmount.value
@@ -104,14 +110,9 @@ export function useEye(onReveal: () => Promise<unknown>) {
   }
 
   const check = () => void initEyes().catch(appErrorHandler)
-
-  initEyes().catch(console.error)
+  // At the start the host hasn't told yet who is there. For somebody else the page begins anew.
+  watch(currentAccount, (_, former) => former === undefined && check(), { immediate: true })
   onShow(check)
-  onAnotherAccount(() => {
-    isOpenWithoutChoice = false
-    setHide(true, false)
-    check()
-  })
 
   return { hideAmount, tapEye }
 }

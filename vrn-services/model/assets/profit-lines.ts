@@ -1,5 +1,5 @@
 import { readCents } from './amounts'
-import type { AssetRecord } from './asset-store'
+import type { AssetRecord, ProfitEntry } from './asset-store'
 
 export interface ProfitLine {
   /**
@@ -12,18 +12,22 @@ export interface ProfitLine {
 }
 
 /**
- * What an asset card says of the profits. Two lines roll from yesterday's to today's; the page
- * keeps the day on which they have, as `rolledOn`, and gets only today's line from then on.
+ * What an asset card says of the profits; nothing while the total is unknown. Two lines roll from
+ * yesterday's to today's; the page keeps the day on which they have, as `rolledOn`, and gets only
+ * today's line from then on.
  */
 export function getProfitLines(record: AssetRecord, today: string, rolledOn: string): ProfitLine[] {
   const { totalMoney, ydayProfit, todayProfit, profitState } = record
-  if (readCents(totalMoney) === undefined) return [{ kind: 'yesterday' }]
-  const yesterday: ProfitLine = { kind: 'yesterday', cents: readCents(ydayProfit?.count) }
+  if (readCents(totalMoney) === undefined) return []
+  // What was written on another day names the profits of other days.
+  const read = (entry?: ProfitEntry) => (entry?.date === today ? readCents(entry.count) : undefined)
+
+  const yesterday: ProfitLine = { kind: 'yesterday', cents: read(ydayProfit) }
   if (profitState === 'DEGRADED' && yesterday.cents === undefined) return [{ kind: 'degraded' }]
 
-  const { count, state, date } = todayProfit ?? {}
-  const cents = readCents(count)
-  const hasBegun = date === today && (state === 'CALCULATING' || state === 'FINISHED')
+  const cents = read(todayProfit)
+  const state = todayProfit?.state
+  const hasBegun = state === 'CALCULATING' || state === 'FINISHED'
   if (!hasBegun || cents === undefined) return [yesterday]
   const line: ProfitLine = { kind: state === 'FINISHED' ? 'today' : 'updating', cents }
   return rolledOn === today ? [line] : [yesterday, line]

@@ -1,0 +1,48 @@
+import { ref, shallowRef, watch } from 'vue'
+import { onShow } from '@/compat'
+import { currentAccount } from '@/vrn-api/common/account'
+import { useAssetFallback, type AssetAnswer, type AssetSource } from './asset-fallback'
+import { getProfitDay, useAssetStore } from './asset-store'
+import { useEye } from './eye'
+import { getProfitLines, type ProfitLine } from './profit-lines'
+
+/**
+ * For a page's setup: the load of the person's assets, what to say of their profits, and the eye
+ * that covers them. `page` keeps the day on which the profit has rolled last.
+ */
+export function useOwnAssets<Answer extends AssetAnswer>(
+  source: AssetSource<Answer>,
+  page: { profitAnimationDate: string },
+) {
+  const assets = useAssetStore()
+  const { assetFallbackFlag, handleAssetFallback, checkIsOverLimitTime } = useAssetFallback(source)
+  const profitLines = shallowRef<ProfitLine[]>([])
+  /** For which the page names profits. */
+  const profitDay = ref('')
+
+  // Not computed: noting that the profit has rolled would take the roll away before it began.
+  function renewLines() {
+    const today = (profitDay.value = getProfitDay())
+    profitLines.value = getProfitLines(assets.accountAllInfo, today, page.profitAnimationDate)
+  }
+
+  // At the start the stores are restored only once the host has told who is there.
+  watch(currentAccount, renewLines, { immediate: true })
+  onShow(() => {
+    if (profitDay.value !== getProfitDay()) renewLines()
+  })
+
+  /** Answers what it has applied, and nothing after a failure. */
+  async function loadAssets() {
+    const answer = await handleAssetFallback()
+    renewLines()
+    if (profitLines.value.length > 1) page.profitAnimationDate = profitDay.value
+    return answer
+  }
+
+  const eye = useEye(async () => {
+    if (assetFallbackFlag.value && checkIsOverLimitTime()) await loadAssets()
+  })
+
+  return { ...eye, profitDay, profitLines, loadAssets, checkIsOverLimitTime }
+}
