@@ -237,19 +237,20 @@ describe('a later show', () => {
     }
   })
 
-  it('loads at once, though older loads hang', async () => {
-    let sound = {}
-    await visit({
-      prepare() {
+  it.each([[[ASSETS]], [[PLACEMENTS, 'QueryShortcutList']]])(
+    'loads at once, though older loads of %j hang',
+    async (silent) => {
+      let sound = {}
+      function prepare() {
         sound = { ...host.server.services }
-        serve(PLACEMENTS, never)
-        serve('QueryShortcutList', never)
-      },
-    })
-    Object.assign(host.server.services, sound)
-    await comeBack()
-    for (const text of [FIRST_COLUMN, '储蓄保险']) expect(host.text()).toContain(text)
-  })
+        for (const method of silent) serve(method, never)
+      }
+      await visit({ prepare })
+      Object.assign(host.server.services, sound)
+      await comeBack()
+      for (const text of [FIRST_COLUMN, '储蓄保险']) expect(host.text()).toContain(text)
+    },
+  )
 
   it('reloads the feed as long as it is a static copy', async () => {
     let sound = {}
