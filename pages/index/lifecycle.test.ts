@@ -165,23 +165,31 @@ describe('a start', () => {
   it('says after 20 s on a network that hangs that nothing comes, until something does', async () => {
     let sound = {}
     await visit({ prepare: () => ((sound = { ...host.server.services }), failAll(never)) })
-    await pass(19999)
     const feed = () => feedBox().children.map((card) => host.text(card))
+    await pass(19999)
     expect(feed()).toEqual(['', ''])
     await pass(1)
     expect(feed()).toEqual([NETWORK_ERROR])
-
-    await host.tap(host.find('点击重试'))
-    expect(feed()).toEqual(['', ''])
-    await pass(20000)
-    expect(feed()).toEqual([NETWORK_ERROR])
-    takeLoads()
     Object.assign(host.server.services, sound)
-    await host.tap(host.find('点击重试'))
-    await pass()
-    expect(host.text()).toContain(FIRST_COLUMN)
+    await pass(40000)
+    expect(host.text()).toContain('今日推荐')
     expect(host.text()).not.toContain(NETWORK_ERROR)
+  })
+
+  it('has a retry that loads what a pull-down does, as often as it is tapped', async () => {
+    let sound = {}
+    await visit({ prepare: () => ((sound = { ...host.server.services }), failAll()) })
+    const retry = async () => {
+      takeLoads()
+      await host.tap(host.find('点击重试'))
+      await pass()
+    }
+    await retry()
+    expect(takeLoads()).toContain('feed')
+    Object.assign(host.server.services, sound)
+    await retry()
     expectLoads('assets', 'feed', 'board', ...REST)
+    expect(host.text()).toContain(FIRST_COLUMN)
   })
 
   it('takes the first show of the host for its own', async () => {
