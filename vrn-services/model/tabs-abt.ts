@@ -7,6 +7,7 @@ import { sendError } from '@/vrn-api/app/send-error'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
 import { LogType } from '@/vrn-api/constants/reports'
 import { toRecords } from '@/vrn-api/utils/records'
+import { isRecent } from '@/vrn-api/utils/timing'
 
 const MODULE_CODE = 'wjzqgb'
 const NEVER_RECEIVED = '-1'
@@ -63,7 +64,7 @@ export function useTabsAbt() {
 
   /** For a tap on the page's own tab. */
   async function handleTabsBarItem() {
-    if (Date.now() - store.tabsAbtTime < LEAST_GAP) return
+    if (isRecent(store.tabsAbtTime, LEAST_GAP)) return
     store.tabsAbtTime = Date.now()
     await handleTabAbt()
   }
