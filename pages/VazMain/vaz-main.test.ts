@@ -83,6 +83,34 @@ describe('the catalogue', () => {
   })
 })
 
+it('after a night it shows, reports and asks what a fresh start would', async () => {
+  await visit()
+  await pass(5000)
+  await host.appEvent('onHide')
+  await pass(3 * 3_600_000)
+  await host.appEvent('onShow')
+  await pass(5000)
+  const shows = () => reports('exposure: app_native.tools_box.page_show')
+  expect([tabs()[0], shows().length]).toEqual(['看行情', 1])
+
+  host.store.set('VRN_USER_TYPE', text({ data: 'is_vrn_user' }))
+  await host.appEvent('onHide')
+  await pass(10 * 3_600_000)
+  await host.appEvent('onShow')
+  await pass(5000)
+  expect([tabs()[0], slides().length, shows().length]).toEqual(['选基金', 3, 2])
+  const steps = shows().map(({ fidx, fuser_type }) => [fidx.split('.')[0], fuser_type])
+  expect(steps).toEqual([
+    ['10001', undefined],
+    ['10002', '2'],
+  ])
+  expect([sent(CATALOGUE).length, sent(BANNER).length]).toEqual([2, 2])
+
+  await tap('北向资金')
+  await comeBack()
+  expect(recentTools()).toEqual(['北向资金'])
+})
+
 it('the banner is asked for once all has settled, and what is shown stays', async () => {
   const onlyFirst =
     (service: Service): Service =>
