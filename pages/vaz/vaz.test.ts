@@ -198,10 +198,9 @@ it.each([undefined, 0, 1500])(
     if (delay !== undefined) await pass(delay).then(() => host.appEvent('onShow'))
     await pass(5000)
     expect(pageViews()).toHaveLength(1)
-    const shows = reports('tools_box.page_show').length
-    expect(shows).toBe(delay === undefined ? 1 : 2)
+    expect(reports('tools_box.page_show')).toHaveLength(1)
     await comeBack()
     await pass(5000)
-    expect([pageViews().length, reports('tools_box.page_show').length]).toEqual([2, shows + 1])
+    expect([pageViews().length, reports('tools_box.page_show').length]).toEqual([2, 2])
   },
 )
