@@ -31,6 +31,12 @@ function askHost(ask: (bridge: HostBridge) => unknown) {
 
 const openWebPage = (url: string) => askHost((bridge) => bridge.navigateTo(url))
 
+/** Nothing when the servers haven't said what they place. */
+async function queryBanner() {
+  const { dp_map, ret } = await getDpMessage({ dp_page: VAZ_DP_PAGE_ID })
+  return isSuccess(ret) && dp_map ? asList(dp_map[VAZ_DP_POSITION_ID]) : undefined
+}
+
 /** Shows what is stored at once, and what the servers answer as it comes. */
 export function startToolbox(screen: () => ToolboxScreen | undefined) {
   const toolboxStore = shallowReactive(createToolboxStore())
@@ -62,17 +68,10 @@ export function startToolbox(screen: () => ToolboxScreen | undefined) {
   const loadCatalogue = loadOnce(queryToolList, (answer) =>
     toolbox.showCatalogue(toolbox.keepCatalogue(answer)),
   )
-  const loadBanner = loadOnce(
-    () => getDpMessage({ dp_page: VAZ_DP_PAGE_ID }),
-    ({ dp_map }) => {
-      if (!dp_map) return
-      const placed = dp_map[VAZ_DP_POSITION_ID]
-      const records = placed && asList(placed)
-      toolbox.keepBanner(records)
-      toolbox.showBanner(records)
-    },
-    ({ ret }) => isSuccess(ret),
-  )
+  const loadBanner = loadOnce(queryBanner, (records) => {
+    toolbox.keepBanner(records)
+    toolbox.showBanner(records)
+  })
 
   /** Asks for what the servers haven't answered yet. */
   function load() {

@@ -69,7 +69,7 @@ export function createToolbox(store: ToolboxStore, options: ToolboxOptions) {
     showCatalogue,
 
     keepBanner(records?: BannerRecord[]) {
-      storage.setItem(KEYS.banner, records ? JSON.stringify(records) : '')
+      storage.setItem(KEYS.banner, records?.length ? JSON.stringify(records) : '')
     },
     showBanner,
 

@@ -1,22 +1,17 @@
 import { createLoad } from '@/vrn-api/utils/loads'
 
-/**
- * For what a page loads once: each call asks for it until a good answer has come. One that isn't
- * good is taken, too, while there is no other.
- */
+/** For what a page loads once: each call asks for it until an answer has come. */
 export function loadOnce<Answer>(
-  ask: () => Promise<Answer>,
-  take: (answer: NonNullable<Answer>) => void,
-  isGood: (answer: Answer) => unknown = Boolean,
+  ask: () => Promise<Answer | undefined>,
+  take: (answer: Answer) => void,
 ) {
-  const { load } = createLoad(ask, isGood)
+  const { load } = createLoad(ask)
   let isLoaded = false
 
   return async () => {
-    if (isLoaded) return
-    const answer = await load()
-    if (!answer || (isLoaded && !isGood(answer))) return
-    isLoaded ||= Boolean(isGood(answer))
+    const answer = isLoaded ? undefined : await load()
+    if (!answer) return
+    isLoaded = true
     take(answer)
   }
 }
