@@ -1,9 +1,9 @@
 import { readLiteral } from './literal'
 
-// What is read here may be of any length and made to be slow. So no pattern looks for an end that may
-// be missing, and none begins anew within a run of backslashes.
+// What is read here may be long, and written to be slow to read. So no pattern begins anew within a
+// run of backslashes.
 
-/** Tab marks, also those escaped twice. A backslash that is escaped itself belongs to no mark. */
+/** Also those that are escaped twice. A backslash that is escaped itself belongs to no mark. */
 const dropTabMarks = (text: string) => text.replace(/(\\\\)(?!t)|\\{1,2}t/g, '$1')
 
 /** Older servers escape their texts twice or in the way of scripts; this undoes what JSON refuses. */
@@ -32,7 +32,7 @@ function* repairs(given: string) {
   yield withoutBlanks(unescaped)
 }
 
-/** Reads what people write: JSON, or else the text as it is. */
+/** For what people write: JSON, or else a text that stays as it is. */
 export function readPlainJSON(value: unknown): any {
   if (typeof value !== 'string') return value
   try {
@@ -45,7 +45,10 @@ export function readPlainJSON(value: unknown): any {
 const dropTabs = (_name: string, value: unknown) =>
   typeof value === 'string' ? value.replace(/\t/g, '') : value
 
-/** Reads what servers call JSON, without its tabs. A text that is none is answered as it is. */
+/**
+ * Reads what servers call JSON. Tabs go from the texts that it holds, never from the JSON itself,
+ * where that could end a text early. What can't be read is answered as it is.
+ */
 export function parseJSON(value: unknown): any {
   if (!value || typeof value !== 'string') return value
   try {
