@@ -7,6 +7,7 @@ import { staticToolCatalogue } from '@/vrn-services/model/toolbox/built-in'
 import type { ToolboxScreen } from '@/vrn-services/model/toolbox/layout'
 import { DISCUSSION_URL, KEYS } from '@/vrn-services/model/toolbox/names'
 import { VAZ_DP_PAGE_ID, VAZ_DP_POSITION_ID } from '@/vrn-services/model/toolbox/names'
+import { loadOnce } from '@/vrn-services/model/toolbox/load-once'
 import { isSameTool } from '@/vrn-services/model/toolbox/recent'
 import { createToolboxStore } from '@/vrn-services/model/toolbox/records'
 import { toolboxShareConfig } from '@/vrn-services/model/toolbox/share'
@@ -34,7 +35,6 @@ export function startToolbox(screen: () => ToolboxScreen | undefined) {
     },
     isReplaced: isSameTool,
     writeLatestTools,
-    authorize: async () => ({}),
     openMiniApp,
     openWebPage,
     discuss: () => openWebPage(`${DISCUSSION_URL}&enablePullDownRefresh=1`),
@@ -48,20 +48,20 @@ export function startToolbox(screen: () => ToolboxScreen | undefined) {
   readLatestTools().then(toolbox.showLatestTools).catch(handleError)
   toolbox.startFromCaches()
 
-  return {
-    toolbox,
-    toolboxStore,
-
-    async refreshCatalogue() {
-      toolbox.keepCatalogue(await queryToolList())
-    },
-
-    async refreshBanner() {
-      const answer = await fetchToolboxPlacements({ dp_page: VAZ_DP_PAGE_ID })
-      if (!answer) return
-      const records = answer.dp_map[VAZ_DP_POSITION_ID]
+  const loadCatalogue = loadOnce(queryToolList, toolbox.keepCatalogue)
+  const loadBanner = loadOnce(
+    () => fetchToolboxPlacements({ dp_page: VAZ_DP_PAGE_ID }),
+    ({ dp_map }) => {
+      const records = dp_map[VAZ_DP_POSITION_ID]
       if (records && !hostSyncStore.getItem(KEYS.banner)) toolbox.showBanner(records)
       toolbox.keepBanner(records)
     },
+  )
+
+  return {
+    toolbox,
+    toolboxStore,
+    loadCatalogue: () => void loadCatalogue().catch(handleError),
+    loadBanner: () => void loadBanner().catch(handleError),
   }
 }

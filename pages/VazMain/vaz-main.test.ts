@@ -1,5 +1,5 @@
 // The built page as the host sees it. Real clicks, and how it looks: tools/checks/browser/VazMain/.
-import { describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { Service } from '@/host/server/service'
 import type { NativeView } from '@/host/tree'
 import { chooseBuiltPage } from '@/tools/checks/fixtures/built-page'
@@ -34,6 +34,7 @@ import {
 
 const chooseVazMain = await chooseBuiltPage('VazMain')
 const chooseVaz = () => choosePage(() => import('@/pages/vaz/main'))
+beforeEach(chooseVazMain)
 
 const text = JSON.stringify
 const PHONES = ['ios', 'android'] as const
@@ -81,6 +82,58 @@ describe('the catalogue', () => {
     await pass(2000)
     expect([sent(CATALOGUE).length, sent(BANNER).length, slides().length]).toEqual([0, 1, 3])
   })
+})
+
+it.each([
+  ['vaz', chooseVaz],
+  ['VazMain', chooseVazMain],
+])('%s asks for tools and banner at each show until they have come', async (_, choose) => {
+  choose()
+  const methods = [CATALOGUE, BANNER]
+  let samples: Service[] = []
+  await visit({ prepare: () => (samples = methods.map((method) => serve(method, fail))) })
+  await pass(5000)
+  await comeBack()
+  const state = () => [
+    String(host.store.get('key_of_data_cache') ?? '').includes('算一算'),
+    slides().length,
+    ...methods.map((method) => sent(method).length),
+  ]
+  expect(state()).toEqual([false, 0, 2, 2])
+  methods.forEach((method, index) => serve(method, samples[index]))
+  await comeBack()
+  await comeBack()
+  expect(state()).toEqual([true, 3, 3, 3])
+})
+
+/** Leaves the page for so many hours, in which the phone sleeps. */
+async function sleep(hours: number) {
+  await host.appEvent('onHide')
+  vi.setSystemTime(Date.now() + hours * 3_600_000)
+  await host.appEvent('onShow')
+  await pass(5000)
+}
+
+it('after a night it shows, reports and asks what a fresh start would', async () => {
+  await visit()
+  await pass(5000)
+  await sleep(3)
+  const shows = () => reports('exposure: app_native.tools_box.page_show')
+  expect([tabs()[0], shows().length]).toEqual(['看行情', 1])
+
+  host.store.set('VRN_USER_TYPE', text({ data: 'is_vrn_user' }))
+  await sleep(10)
+  expect([tabs()[0], slides().length, shows().length]).toEqual(['选基金', 3, 2])
+  const steps = shows().map(({ fidx, fuser_type }) => [fidx.split('.')[0], fuser_type])
+  expect(steps).toEqual([
+    ['10001', undefined],
+    ['10002', '2'],
+  ])
+  expect([sent(CATALOGUE).length, sent(BANNER).length]).toEqual([2, 2])
+
+  await tap('北向资金')
+  await comeBack()
+  expect(recentTools()).toEqual(['北向资金'])
 })
 
 it('the banner is asked for once all has settled, and what is shown stays', async () => {
@@ -193,15 +246,12 @@ describe('recent tools', () => {
       await comeBack()
       const silence = () => [CATALOGUE, BANNER].forEach((method) => serve(method, never))
       const shown = () => [tabs(), slides().length, recentTools()]
-      try {
-        chooseVaz()
-        await revisit({ platform, prepare: silence })
-        expect(shown()).toEqual([['全部'], 3, ['甲']])
-        await tap('乙')
-        await comeBack()
-      } finally {
-        chooseVazMain()
-      }
+      chooseVaz()
+      await revisit({ platform, prepare: silence })
+      expect(shown()).toEqual([['全部'], 3, ['甲']])
+      await tap('乙')
+      await comeBack()
+      chooseVazMain()
       await revisit({ platform, prepare: silence })
       expect(shown()).toEqual([['全部'], 3, ['乙', '甲']])
       expect(failures()).toEqual([])

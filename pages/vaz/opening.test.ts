@@ -6,6 +6,7 @@ import {
   catalogueOf,
   comeBack,
   fail,
+  hold,
   host,
   never,
   page,
@@ -131,11 +132,55 @@ describe('authorization', () => {
   it("doesn't serve another account", async () => {
     await visit()
     await tap('持仓透视')
-    const { currentAccount } = await import('@/vrn-api/common/account')
+    const { token } = query()
     host.choose({ user: 'second' })
-    currentAccount.value = 'somebody else'
+    await comeBack()
+    serve('ThirdAuthorize', never)
     await tap('持仓透视')
-    expect(sent('ThirdAuthorize')).toHaveLength(2)
+    await pass(3000)
+    expect([token, query()]).toEqual([expect.any(String), { vrnScene: 'main_app' }])
+  })
+
+  it('holds up a tap for three seconds at most, and a second one does nothing', async () => {
+    await visit()
+    const release = hold('ThirdAuthorize')
+    await tap('持仓透视')
+    await tap('持仓透视')
+    await pass(2999)
+    expect(programs()).toEqual([])
+    await pass(1)
+    expect(programs()).toHaveLength(1)
+    expect(query()).toEqual({ vrnScene: 'main_app' })
+    await release()
+    await tap('持仓透视')
+    expect([programs().length, query().token]).toEqual([2, expect.any(String)])
+  })
+
+  it('opens nothing over a page that was left meanwhile', async () => {
+    await visit()
+    const release = hold('ThirdAuthorize')
+    await tap('持仓透视')
+    await comeBack()
+    await release()
+    await pass(10_000)
+    expect([programs(), recentTools()]).toEqual([[], []])
+  })
+
+  it('goes on after a login that the tap has brought', async () => {
+    await visit()
+    const sample = serve('ThirdAuthorize', () => ({ retcode: '100001' }))
+    let close = (_answer: object) => {}
+    host.answer('yg.login', () => new Promise((resolve) => (close = resolve)))
+    await tap('持仓透视')
+    // Some hosts hide the page behind their login.
+    await host.appEvent('onHide')
+    await pass(60_000)
+    expect(programs()).toEqual([])
+    serve('ThirdAuthorize', sample)
+    close({ retcode: 0 })
+    await host.appEvent('onShow')
+    await pass()
+    expect([programs().length, query().token]).toEqual([1, expect.any(String)])
   })
 })
 

@@ -10,7 +10,7 @@ import {
   host,
   list,
   pass,
-  refuse,
+  placeNothing,
   reports,
   revisit,
   rows,
@@ -154,7 +154,7 @@ it('the tab bar covers the cards where it sticks after the banner has gone', asy
   let release = async () => {}
   await revisit({
     prepare() {
-      serve(BANNER, refuse)
+      serve(BANNER, placeNothing)
       release = hold(BANNER)
     },
   })

@@ -14,12 +14,14 @@ import { staticToolCatalogue } from '@/vrn-services/model/toolbox/built-in'
 import type { ToolboxScreen } from '@/vrn-services/model/toolbox/layout'
 import { DISCUSSION_URL, KEYS } from '@/vrn-services/model/toolbox/names'
 import { VAZ_DP_PAGE_ID, VAZ_DP_POSITION_ID } from '@/vrn-services/model/toolbox/names'
+import { loadOnce } from '@/vrn-services/model/toolbox/load-once'
 import { isSameTool } from '@/vrn-services/model/toolbox/recent'
 import { createToolboxStore } from '@/vrn-services/model/toolbox/records'
 import { toolboxShareConfig } from '@/vrn-services/model/toolbox/share'
 import { asList } from '@/vrn-services/model/toufang/records'
 import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
-import { authorize } from './authorization'
+import { isSuccess } from '@/vrn-services/request/service-furecom'
+import { createAuthorization } from './authorization'
 import { shortcutEntries } from './desktop'
 import { queryToolList } from './requests'
 
@@ -28,6 +30,12 @@ function askHost(ask: (bridge: HostBridge) => unknown) {
 }
 
 const openWebPage = (url: string) => askHost((bridge) => bridge.navigateTo(url))
+
+/** Nothing when the servers haven't said what they place. */
+async function queryBanner() {
+  const { dp_map, ret } = await getDpMessage({ dp_page: VAZ_DP_PAGE_ID })
+  return isSuccess(ret) && dp_map ? asList(dp_map[VAZ_DP_POSITION_ID]) : undefined
+}
 
 /** Shows what is stored at once, and what the servers answer as it comes. */
 export function startToolbox(screen: () => ToolboxScreen | undefined) {
@@ -43,7 +51,7 @@ export function startToolbox(screen: () => ToolboxScreen | undefined) {
     isReplaced: (listed, opened) =>
       isSameTool(listed, opened) || listed.tool_name === opened.tool_name,
     writeLatestTools: (tools) => localStorageAlias.setItem(KEYS.recent, tools),
-    authorize,
+    authorize: createAuthorization(),
     openMiniApp: (program) => askHost((bridge) => bridge.openMiniApp(program)),
     openWebPage,
     discuss: () => openWebPage(DISCUSSION_URL),
@@ -57,23 +65,23 @@ export function startToolbox(screen: () => ToolboxScreen | undefined) {
     onError: appErrorHandler,
   })
 
-  async function refreshCatalogue() {
-    toolbox.showCatalogue(toolbox.keepCatalogue(await queryToolList()))
-  }
-
-  async function refreshBanner() {
-    const { dp_map } = await getDpMessage({ dp_page: VAZ_DP_PAGE_ID })
-    if (!dp_map) return
-    const placed = dp_map[VAZ_DP_POSITION_ID]
-    const records = placed && asList(placed)
+  const loadCatalogue = loadOnce(queryToolList, (answer) =>
+    toolbox.showCatalogue(toolbox.keepCatalogue(answer)),
+  )
+  const loadBanner = loadOnce(queryBanner, (records) => {
     toolbox.keepBanner(records)
     toolbox.showBanner(records)
+  })
+
+  /** Asks for what the servers haven't answered yet. */
+  function load() {
+    loadCatalogue().catch(appErrorHandler)
+    loadBanner().catch(appErrorHandler)
   }
 
   // Unwrapped: `localStorageAlias` reads a list that Android holds bare as nothing.
   toolbox.showLatestTools(callStorage('getStorageSync', toKey(KEYS.recent)))
   toolbox.startFromCaches()
-  refreshCatalogue().catch(appErrorHandler)
-  refreshBanner().catch(appErrorHandler)
-  return { toolbox, toolboxStore }
+  load()
+  return { load, toolbox, toolboxStore }
 }

@@ -14,6 +14,7 @@ import {
   never,
   pass,
   recentTools,
+  placeNothing,
   refuse,
   reports,
   revisit,
@@ -123,11 +124,15 @@ describe('the banner', () => {
     )
   })
 
-  it('stands before its answer at the next start, and goes with its cache when that fails', async () => {
+  it('stands before its answer at the next start, and goes only when none is placed any more', async () => {
     await visit()
-    await revisit({ prepare: silence })
-    expect(slides()).toHaveLength(3)
-    await revisit({ prepare: () => serve(BANNER, refuse) })
+    for (const prepare of [silence, () => serve(BANNER, refuse), silence]) {
+      await revisit({ prepare: () => void prepare() })
+      expect(slides()).toHaveLength(3)
+    }
+    await revisit({
+      prepare: () => serve(BANNER, placeNothing),
+    })
     expect(slides()).toEqual([])
     await revisit({ prepare: silence })
     expect(slides()).toEqual([])
@@ -198,10 +203,9 @@ it.each([undefined, 0, 1500])(
     if (delay !== undefined) await pass(delay).then(() => host.appEvent('onShow'))
     await pass(5000)
     expect(pageViews()).toHaveLength(1)
-    const shows = reports('tools_box.page_show').length
-    expect(shows).toBe(delay === undefined ? 1 : 2)
+    expect(reports('tools_box.page_show')).toHaveLength(1)
     await comeBack()
     await pass(5000)
-    expect([pageViews().length, reports('tools_box.page_show').length]).toEqual([2, shows + 1])
+    expect([pageViews().length, reports('tools_box.page_show').length]).toEqual([2, 2])
   },
 )

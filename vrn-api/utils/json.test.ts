@@ -1,11 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { parseJSON, safeStringify } from './json'
+import { parseJSON, readPlainJSON, safeStringify } from './json'
 
 beforeEach(() => void vi.spyOn(console, 'log').mockImplementation(() => {}))
 
 it.each([
   ['{"a":1}', { a: 1 }],
-  [String.raw`{"a":"1\t2\\t3"}`, { a: '123' }],
+  [String.raw`{"a":"1\t2\\t3"}`, { a: String.raw`12\t3` }],
+  [String.raw`{a:"1\t2\\t3\\\t","b":1}`, { a: '123\\', b: 1 }],
   [
     `{a: 'it\\'s', "b": [1.5, -2e3, true, null,], $c: {},}`,
     { a: "it's", b: [1.5, -2000, true, null], $c: {} },
@@ -35,6 +36,27 @@ it.each([
   '{a: `b`}',
 ])('never runs %j', (text) => {
   expect(parseJSON(text)).toBe(text)
+})
+
+it.each(["\\'", '\\"', '\\x22', '\\', '[', '<i ', '[1,'])(
+  'is done soon with a long text made of %j',
+  (piece) => {
+    const long = piece.repeat(50_000 / piece.length)
+    const begin = performance.now()
+    for (const text of [long, `['${long}`, `{"a":"${long}`]) expect(parseJSON(text)).toBe(text)
+    // Going back over the text from each of its quotes takes many seconds.
+    expect(performance.now() - begin).toBeLessThan(1000)
+  },
+)
+
+it.each([
+  ['[1]', [1]],
+  ["['a']", "['a']"],
+  [String.raw`\x22a\tb`, String.raw`\x22a\tb`],
+  ['', ''],
+  [undefined, undefined],
+])('repairs nothing that people write, such as %j', (text, expected) => {
+  expect(readPlainJSON(text)).toEqual(expected)
 })
 
 it('keeps a foreign prototype out', () => {

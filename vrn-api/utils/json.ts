@@ -1,5 +1,11 @@
 import { readLiteral } from './literal'
 
+// What is read here may be long, and written to be slow to read. So no pattern begins anew within a
+// run of backslashes.
+
+/** Also those that are escaped twice. A backslash that is escaped itself belongs to no mark. */
+const dropTabMarks = (text: string) => text.replace(/(\\\\)(?!t)|\\{1,2}t/g, '$1')
+
 /** Older servers escape their texts twice or in the way of scripts; this undoes what JSON refuses. */
 const repairEscapes = (text: string) =>
   text
@@ -8,11 +14,12 @@ const repairEscapes = (text: string) =>
     )
     .replace(/[\r\n]+/g, ' ')
     .replace(/\\n|\ufeff/g, '')
-    .replace(/\\{2,}"/g, '“')
+    .replace(/\\+"?/g, (run) => (run.length > 2 && run.endsWith('"') ? '“' : run))
 
 const withoutBlanks = (text: string) => text.replace(/ /g, '')
 
-function* repairs(text: string) {
+function* repairs(given: string) {
+  const text = dropTabMarks(given)
   yield text
   const repaired = repairEscapes(text)
   yield repaired
@@ -25,14 +32,29 @@ function* repairs(text: string) {
   yield withoutBlanks(unescaped)
 }
 
-/** Reads what servers call JSON. A text that is none is answered as it is. */
+/** For what people write: JSON, or else a text that stays as it is. */
+export function readPlainJSON(value: unknown): any {
+  if (typeof value !== 'string') return value
+  try {
+    return JSON.parse(value)
+  } catch {
+    return value
+  }
+}
+
+const dropTabs = (_name: string, value: unknown) =>
+  typeof value === 'string' ? value.replace(/\t/g, '') : value
+
+/**
+ * Reads what servers call JSON. Tabs go from the texts that it holds, never from the JSON itself,
+ * where that could end a text early. What can't be read is answered as it is.
+ */
 export function parseJSON(value: unknown): any {
   if (!value || typeof value !== 'string') return value
-  const text = value.replace(/\\\\t/g, '').replace(/\\t/g, '')
   try {
-    return JSON.parse(text)
+    return JSON.parse(value, value.includes('\\t') ? dropTabs : undefined)
   } catch {
-    return /^\s*[{["'\\]/.test(text) ? readRepaired(text) : text
+    return /^\s*[{["'\\]/.test(value) ? readRepaired(value) : value
   }
 }
 

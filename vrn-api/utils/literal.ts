@@ -22,16 +22,22 @@ const unquote = (token: string) =>
  * comma may trail. Throws on anything else; nothing is ever run.
  */
 export function readLiteral(text: string): unknown {
-  const tokens: string[] = text.match(TOKENS) ?? []
-  let position = 0
+  // One at a time, so that the first fault ends it: that a quote is never closed shows at the end only.
+  const tokens = text.matchAll(TOKENS)
+  const readToken = (): string => tokens.next().value?.[0] ?? ''
+  let ahead = readToken()
 
-  const next = () => tokens[position++] ?? ''
+  function next() {
+    const token = ahead
+    ahead = readToken()
+    return token
+  }
   const fail = (token: string): never => {
     throw new SyntaxError(`Unexpected "${token}"`)
   }
   const skip = (token: string) => {
-    const found = tokens[position] === token
-    if (found) position++
+    const found = ahead === token
+    if (found) next()
     return found
   }
 
@@ -39,7 +45,7 @@ export function readLiteral(text: string): unknown {
     const items: T[] = []
     while (!skip(end)) {
       items.push(readItem())
-      if (!skip(',') && tokens[position] !== end) fail(next())
+      if (!skip(',') && ahead !== end) fail(ahead)
     }
     return items
   }
@@ -47,7 +53,7 @@ export function readLiteral(text: string): unknown {
   function readEntry(): [string, unknown] {
     const token = next()
     const name = isQuoted(token) ? unquote(token) : NAME.test(token) ? token : fail(token)
-    if (!skip(':')) fail(next())
+    if (!skip(':')) fail(ahead)
     return [name, readValue()]
   }
 
@@ -61,5 +67,5 @@ export function readLiteral(text: string): unknown {
   }
 
   const value = readValue()
-  return position < tokens.length ? fail(next()) : value
+  return ahead ? fail(ahead) : value
 }

@@ -9,6 +9,14 @@ it.each([
   expect(stripRichTags(text)).toBe(expected)
 })
 
+it('is done soon with a long text of tags that never end', () => {
+  const text = '<i '.repeat(100_000)
+  const begin = performance.now()
+  expect(stripRichTags(text)).toBe(text)
+  // Looking for the end of each up to the end of the text takes many seconds.
+  expect(performance.now() - begin).toBeLessThan(1000)
+})
+
 it('answers nothing for a text that is none', () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {})
   expect(stripRichTags(undefined as never)).toBe('')

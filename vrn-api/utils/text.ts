@@ -1,7 +1,10 @@
-/** The text of server markup: span, em and i tags go, the first line break becomes a real one. */
+/**
+ * The text of server markup: span, em and i tags go, the first line break becomes a real one. A tag
+ * holds no "<", so a stray one takes no text with it.
+ */
 export function stripRichTags(text: string): string {
   try {
-    return text.replace(/<\/?(?:span|em|i)(?:\s[^>]*)?>/g, '').replace('<br/>', '\r\n')
+    return text.replace(/<\/?(?:span|em|i)(?:\s[^<>]*)?>/g, '').replace('<br/>', '\r\n')
   } catch (error) {
     console.error('v-html parse error', (error as Error).message)
     return ''

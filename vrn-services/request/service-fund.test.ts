@@ -66,3 +66,9 @@ it.each([
   expect(await queryFundNotice(fund)).toEqual(notice)
   expect(host.requests.filter(({ url }) => url.includes('fundnotice'))).toHaveLength(requests)
 })
+
+it('asks for no other file, whatever the app link says of the fund', async () => {
+  await queryFundNotice({ fund_code: '/../../a?b', spid: '7#' })
+  const asked = host.requests.map(({ url }) => new URL(url).pathname)
+  expect(asked).toEqual(['/resources/fundinfo/fundnotice_%2F..%2F..%2Fa%3Fb_7%23.json'])
+})

@@ -84,6 +84,7 @@ export async function queryFundNotice(fund: {
 }) {
   const { fund_code, spid, union_id } = fund
   if (!fund_code || !spid) return (fund_code || spid) && !union_id ? undefined : {}
-  const file = `/resources/fundinfo/fundnotice_${fund_code}_${spid}.json`
+  const name = [fund_code, spid].map(encodeURIComponent).join('_')
+  const file = `/resources/fundinfo/fundnotice_${name}.json`
   return request(file, {}, { cache: true }).then(asRecord, () => ({}))
 }

@@ -1,5 +1,5 @@
 // Which pictures a post shows, and in what shape.
-import { parseJSON } from '@/vrn-api/utils/json'
+import { readPlainJSON } from '@/vrn-api/utils/json'
 import { toRecords } from '@/vrn-api/utils/records'
 import {
   fixUrlProtocol,
@@ -44,7 +44,7 @@ const isRevenueWidget = ({ data, type }: PostLink) =>
 
 /** The first revenue picture among its links stands for all others. */
 export function findPictures(images?: ImageInfo[], links?: string): ContentPicture[] {
-  const [widget] = toRecords<PostLink>(parseJSON(links)).filter(isRevenueWidget)
+  const [widget] = toRecords<PostLink>(readPlainJSON(links)).filter(isRevenueWidget)
   if (!widget) return toRecords(images).map(classifyPicture)
   const imageUrl = fixUrlProtocol(widget.data?.imageUrl)
   return [{ thumbnail: sizeImageUrl({ imageUrl, num: 1000 }), shape: 'revenue' }]

@@ -129,6 +129,7 @@ describe('a post', () => {
   it.each([
     [{ content: '<strong>好</strong>&lt;b&gt;&amp;lt;<a href="x">看</a>' }, ['好<b>&lt;看']],
     [{ content: '&lt;span&gt;<img src=x>[la/没有]' }, ['<span><img src=x>[la/没有]']],
+    [{ content: String.raw`\x41\u4e2d\t"` }, [String.raw`\x41\u4e2d\t"`]],
     [{ content: '长'.repeat(100) }, ['长'.repeat(100)]],
     [{ content: `${'长'.repeat(97)}[la/微笑]` }, [`${'长'.repeat(97)}...`]],
     [{ subType: '18', live_id: '9', content: '今晚见', title: '不显示' }, ['今晚见']],

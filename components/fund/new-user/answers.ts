@@ -20,7 +20,7 @@ async function drawComment(pool: string) {
   const { retcode, detail } = await getSubjectByID({ subject_id })
   if (retcode !== 0 || !detail) return
   // Emoji codes would take much of the one line.
-  const userComments = String(detail.content ?? '').replace(/\[.*?\]/g, '')
+  const userComments = String(detail.content ?? '').replace(/\[[^[\]]*\]/g, '')
   return { userName: detail.user?.name, avatarSrc: detail.user?.image, userComments }
 }
 

@@ -10,7 +10,7 @@ import { getLoginInfo, isLogin } from '@/vrn-api/common/login-info'
 import { UserTypes } from '@/vrn-api/constants/reports'
 import { VRN_MINI_PROGRAM } from '@/vrn-api/constants/settings'
 import { formatDate, toBeijingTime } from '@/vrn-api/utils/dates'
-import { PAGE_PATH } from './page'
+import { onceALife, PAGE_PATH } from './page'
 import { hostAsyncStore } from './storage'
 import { getVisit } from './visit'
 
@@ -37,16 +37,13 @@ const FIXED = {
 const readText = async (key: string) =>
   String((await hostAsyncStore.getItem(key).catch(() => '')) ?? '')
 
-let userType = ''
-let channel: Promise<string[]> | undefined
+const readChannel = onceALife(async () => (await readText('stat_data')).split('|'))
 let nextBeacon = 10001
 
 async function describeUser() {
   if (!isLogin()) await requireLogin()
-  userType ||= await readText('VRN_USER_TYPE')
-  channel ??= readText('stat_data').then((text) => text.split('|'))
-  const [fch_fm = '', fch_i = '', fch_o = ''] = await channel
-  const fuser_type = UserTypes[userType]
+  const fuser_type = UserTypes[await readText('VRN_USER_TYPE')]
+  const [fch_fm = '', fch_i = '', fch_o = ''] = await readChannel()
   return { fuin: getLoginInfo().vruin, ...(fuser_type && { fuser_type }), fch_fm, fch_i, fch_o }
 }
 

@@ -1,3 +1,4 @@
+import { NoLogin } from '@/vrn-api/app/login'
 import { describeVisit } from '@/vrn-api/app/monitor-info'
 import { sendError as sendToServers, type ErrorReport } from '@/vrn-api/app/send-error'
 import { wardel } from '@/vrn-api/app/wardel'
@@ -16,6 +17,8 @@ export function sendError(report: ErrorReport) {
 
 /** Takes what components throw, and what promises that nobody awaits reject with. */
 export function handleError(error: unknown, _component?: unknown, info = '') {
+  // Visitors have none, and that is fine.
+  if (error instanceof NoLogin) return
   console.error(error)
   wardel.error(error)
   const { message = '', stack = '' } = (error ?? {}) as Partial<Error>
@@ -32,7 +35,8 @@ export function followUncaughtErrors() {
     sendError({ logtype: LogType.UNKNOWN_ERROR, logcode: name, stack, desc: message })
   })
   Dravo.on('unhandledRejection', (reason: unknown) => {
-    const info = safeStringify({ reason })
+    // The JSON text of an error says nothing.
+    const info = safeStringify({ reason: (reason as Error | undefined)?.message ?? reason })
     nativeConsole.error(`unhandledRejection ${info}`)
     wardel.reportEvent({ name: 'unhandledRejection', ext3: info })
     const kind = LogType.UNHANDLED_REJECTION

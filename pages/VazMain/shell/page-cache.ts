@@ -1,4 +1,5 @@
 // What the page may keep for itself: some values as long as it runs, and one record in the host.
+import { pageLife } from '@/vrn-api/common/page-life'
 import { PAGE_PATH } from './page'
 import { hostAsyncStore, memoryStore } from './storage'
 
@@ -12,7 +13,8 @@ const LIFETIME = 180000
 const NAMESPACE = PAGE_PATH.split('/').filter(Boolean).join('-')
 const DISK_KEY = `MBP_LOCAL_CACHE_${NAMESPACE}`
 
-const toMemoryKey = (key: string) => `MBP_MEMORY_CACHE_${NAMESPACE}_${key}`
+/** A page that has begun anew, perhaps for somebody else, finds none of the former one's. */
+const toMemoryKey = (key: string) => `MBP_MEMORY_CACHE_${NAMESPACE}_${pageLife.value}_${key}`
 
 const valueOf = (entry?: Entry | null) => (entry && entry.expire >= Date.now() ? entry.value : null)
 

@@ -140,7 +140,7 @@ it('tells the monitoring, the servers and the log what nobody caught', async () 
   await pass()
   expect(told('reportEvent')).toMatchObject([
     { name: 'uncaughtException', ext3: expect.stringContaining('broken') },
-    { name: 'unhandledRejection', ext3: '{"reason":{}}' },
+    { name: 'unhandledRejection', ext3: '{"reason":"refused"}' },
   ])
   expect(reports('error: reportfrontendmonitor')).toMatchObject([
     { e3: 'unknowerror', e4: 'uncaughtException', service: '/pages/vaz/main/index' },
@@ -148,7 +148,7 @@ it('tells the monitoring, the servers and the log what nobody caught', async () 
   ])
   expect(calls('ConsoleModule.error')).toEqual([
     [expect.stringMatching(/^vrndravo>> uncaughtException .*broken/)],
-    ['vrndravo>> unhandledRejection {"reason":{}}'],
+    ['vrndravo>> unhandledRejection {"reason":"refused"}'],
   ])
 })
 

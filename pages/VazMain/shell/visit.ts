@@ -1,5 +1,6 @@
 import { continueVisit, type UserPath } from '@/vrn-api/app/reports/user-path'
 import { USER_PATH_KEY } from '@/vrn-api/constants/storage-keys'
+import { onceALife } from './page'
 import { hostAsyncStore } from './storage'
 
 const isWhole = ({ key, path }: Partial<UserPath> = {}) =>
@@ -12,7 +13,5 @@ async function addStep(): Promise<UserPath> {
   return visit
 }
 
-let visit: Promise<UserPath> | undefined
-
 /** The person's way through the app. Each start of this page adds one step to it. */
-export const getVisit = () => (visit ??= addStep())
+export const getVisit = onceALife(addStep)

@@ -23,6 +23,8 @@ it.each([
   ['https://community-files.evil.example.org?.storage.example.com', false],
   ['https://community-files.evil.example.org#.storage.example.com', false],
   ['https://community-files.evil.example.org\\.storage.example.com', false],
+  ['https://www.bravik.example.com\\@evil.example.org/a', false],
+  [`${BUCKET}/a\\b`, false],
   ['https://community-files.x@evil.storage.example.com/a', false],
   [`/${BUCKET.slice('https:/'.length)}/a`, false],
   [undefined, false],

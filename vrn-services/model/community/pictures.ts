@@ -21,13 +21,12 @@ const isAllowedHost = (host: string) =>
     host.startsWith(`${bucket.name}.`) &&
     host.endsWith(`.${bucket.domain}`))
 
-/** Reports each host that it refuses. */
+/** Reports each host that it refuses. Readers differ on where a host ends at a backslash. */
 export function isAllowedImageUrl(url?: string) {
-  const [host] = String(url ?? '')
-    .replace(/^https?:\/\//i, '')
-    .split(/[/?#\\]/, 1)
+  const address = String(url ?? '')
+  const [host] = address.replace(/^https?:\/\//i, '').split(/[/?#]/, 1)
   if (!host) return false
-  if (isAllowedHost(host)) return true
+  if (isAllowedHost(host) && !address.includes('\\')) return true
   reportProblem(
     'service-discussion-url-domain-is-not-white',
     `内容模块讨论区存在非白名单域名内的素材_${url}`,

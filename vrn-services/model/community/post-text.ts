@@ -1,5 +1,5 @@
 // From what the community keeps of a post to what can be read. Nothing that comes out is markup.
-import { parseJSON } from '@/vrn-api/utils/json'
+import { readPlainJSON } from '@/vrn-api/utils/json'
 import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { unescapeEntities } from '@/vrn-api/utils/text'
 import { cutTextByWidth, shorten } from './text-width'
@@ -37,7 +37,7 @@ function joinTexts(blocks: Block[], width: number) {
 }
 
 function readContent(content: unknown, width: number) {
-  const parsed = parseJSON(content || '[]')
+  const parsed = readPlainJSON(content || '[]')
   const blocks = toRecords<Block>(parsed).map((block) => plainFields(block))
   // A post such as "[666]" is a list, too, but not one of blocks.
   if (blocks.length || (Array.isArray(parsed) && !parsed.length)) return joinTexts(blocks, width)

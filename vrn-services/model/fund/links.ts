@@ -6,7 +6,7 @@ import {
   isMainSitePartnerId,
 } from '@/vrn-api/app/domains'
 import { getPageParam } from '@/vrn-api/common/page-param'
-import { buildQueryString, type Query } from '@/vrn-api/utils/query'
+import type { Query } from '@/vrn-api/utils/query'
 
 /** What names a product, and the place where it is sold. */
 export interface LinkedItem {
@@ -32,9 +32,15 @@ interface FundUrlOptions {
   accountType?: string | number
 }
 
-/** Entries without a value are left out. The others are not encoded: the pages read them so. */
+/**
+ * Entries without a value are left out. Of the others only what would end a value is encoded, since
+ * an app link may have brought it: the jump encodes the whole address once more.
+ */
 export const buildFundQuery = (query: Query) =>
-  buildQueryString(Object.fromEntries(Object.entries(query).filter(([, value]) => value)))
+  Object.entries(query)
+    .filter(([, value]) => value)
+    .map(([name, value]) => `${name}=${String(value).replace(/[&#]/g, encodeURIComponent)}`)
+    .join('&')
 
 export const belongsTo = (key: string, { partner_id, spid = '' }: LinkedItem) =>
   Boolean(getDomainEntry(getDomain(key))?.spids?.includes(partner_id || spid))

@@ -3,12 +3,12 @@
 import { readBanner, readCache, readCatalogue, slideAsTool } from './contents'
 import { createLayout, type LayoutOptions } from './layout'
 import { KEYS, STAT } from './names'
-import { openTool, type ToolOpener } from './open-tool'
+import { createToolOpener, type ToolHost } from './open-tool'
 import { mergeLatestTools, readLatestTools, type ToolMatch } from './recent'
 import type { BannerRecord, BannerTool, CatalogueAnswer } from './records'
 import type { ToolboxStore, ToolCategory, ToolItem } from './records'
 
-interface ToolboxOptions extends LayoutOptions, ToolOpener {
+interface ToolboxOptions extends LayoutOptions, ToolHost {
   /** For a start without a stored catalogue. */
   builtIn(): ToolCategory[]
   /** Whether a recent tool gives way to the one that was opened. */
@@ -25,11 +25,12 @@ interface ToolboxOptions extends LayoutOptions, ToolOpener {
 export function createToolbox(store: ToolboxStore, options: ToolboxOptions) {
   const { report, storage } = options
   const layout = createLayout(store, options)
+  const openTool = createToolOpener(options)
   /** Opened since the last hide. The row of recent tools doesn't change under the finger. */
   const pendingList: ToolItem[] = []
 
   function open(tool: ToolItem) {
-    openTool(tool, options, () => pendingList.push({ ...tool })).catch(options.onError)
+    openTool(tool, () => pendingList.push({ ...tool })).catch(options.onError)
   }
 
   function showCatalogue(catalogue: ToolCategory[]) {
@@ -68,7 +69,7 @@ export function createToolbox(store: ToolboxStore, options: ToolboxOptions) {
     showCatalogue,
 
     keepBanner(records?: BannerRecord[]) {
-      storage.setItem(KEYS.banner, records ? JSON.stringify(records) : '')
+      storage.setItem(KEYS.banner, records?.length ? JSON.stringify(records) : '')
     },
     showBanner,
 

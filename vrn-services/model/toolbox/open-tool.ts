@@ -1,18 +1,22 @@
+import { createOpener } from '@/vrn-api/app/open-soon'
 import { decodeOrKeep } from '@/vrn-api/utils/query'
 import { ToolKind, type ToolItem } from './records'
 
 type Params = Record<string, string | undefined>
 
 /** How the page has tools opened. Nobody waits for the host. */
-export interface ToolOpener {
-  /** What a partner's mini program gets in its path beside its own query. Never rejects. */
-  authorize(tool: ToolItem): Promise<Params>
+export interface ToolHost {
+  /** What a partner's mini program gets in its path beside its own query. */
+  authorize?(tool: ToolItem): Promise<Params>
   openMiniApp(
     program: { appId?: string; pagePath?: string; extraData?: object },
     tool: ToolItem,
   ): void
   openWebPage(url: string): void
 }
+
+/** A partner's tool opens without knowing the person rather than later. In ms. */
+const PATIENCE = 3000
 
 /** Tells a mini program where people come from. */
 const SCENE = { vrnScene: 'main_app' }
@@ -34,22 +38,29 @@ function mergeUrlParams(params: Params, path: string): string {
   return pairs.length ? `${base}?${pairs.join('&')}` : base
 }
 
-async function openToolMiniApp(tool: ToolItem, opener: ToolOpener) {
-  const { tool_app_id: appId, tool_url: path } = tool
-  const params = { ...SCENE, ...(await opener.authorize(tool)) }
-  opener.openMiniApp(
-    path ? { appId, pagePath: mergeUrlParams(params, path) } : { appId, extraData: SCENE },
-    tool,
-  )
-}
+export function createToolOpener({ authorize, openMiniApp, openWebPage }: ToolHost) {
+  const openSoon = createOpener(PATIENCE)
 
-/** `onStarted` is called once the host has been asked, whatever it then does. */
-export async function openTool(tool: ToolItem, opener: ToolOpener, onStarted: () => void) {
-  const { tool_url: url } = tool
-  // It may come as a text.
-  const kind = Number(tool.continer_type)
-  if (kind === ToolKind.MiniProgram) await openToolMiniApp(tool, opener)
-  else if (kind === ToolKind.WebPage && url) opener.openWebPage(url)
-  else return
-  onStarted()
+  function openProgram(tool: ToolItem, params?: Params) {
+    const { tool_app_id: appId, tool_url: path } = tool
+    const pagePath = path && mergeUrlParams({ ...SCENE, ...params }, path)
+    openMiniApp(pagePath ? { appId, pagePath } : { appId, extraData: SCENE }, tool)
+  }
+
+  /** `onStarted` is called once the host has been asked, whatever it then does. */
+  return async function openTool(tool: ToolItem, onStarted: () => void) {
+    const { tool_url: url } = tool
+    // It may come as a text.
+    const kind = Number(tool.continer_type)
+    const isProgram = kind === ToolKind.MiniProgram
+    if (!isProgram && !(kind === ToolKind.WebPage && url)) return
+    await openSoon(
+      async () => (isProgram ? authorize?.(tool) : undefined),
+      (params) => {
+        if (isProgram) openProgram(tool, params)
+        else openWebPage(url!)
+        onStarted()
+      },
+    )
+  }
 }
