@@ -1,6 +1,8 @@
 import { onUnmounted, shallowRef, watchEffect, type Ref } from 'vue'
 import { onHide, onShow } from '@/compat'
+import { renewServerTime } from '@/vrn-api/app/server-time'
 import { getServerNow } from '@/vrn-api/common/server-clock'
+import { onReturn } from './load-until-answered'
 
 const TICK = 1000
 
@@ -11,18 +13,29 @@ const TICK = 1000
  */
 export function useServerNow<Value>(describe: (now: number) => Value) {
   const value = shallowRef() as Ref<Value>
+  let isShown = true
   let timer: unknown
 
-  const stop = () => clearTimeout(timer)
   function read() {
-    stop()
+    clearTimeout(timer)
     const present = describe(getServerNow('time'))
     value.value = present
-    if (present !== undefined) timer = setTimeout(read, TICK)
+    if (isShown && present !== undefined) timer = setTimeout(read, TICK)
+  }
+  function stop() {
+    isShown = false
+    clearTimeout(timer)
   }
 
   watchEffect(read)
-  onShow(read)
+  onShow(() => {
+    isShown = true
+    read()
+  })
+  // The phone's clock, which moves it on, may have been set meanwhile.
+  onReturn(() => {
+    renewServerTime()
+  })
   onHide(stop)
   onUnmounted(stop)
   return value
