@@ -2,7 +2,7 @@
 // whether what stands on the page is still of today.
 import { watch } from 'vue'
 import { currentAccount } from '../common/account'
-import { getServerNow, isServerClockSet } from '../common/server-clock'
+import { getServerNow } from '../common/server-clock'
 import { formatDate } from '../utils/dates'
 import { allowLogins, enterGate, leaveGate } from './request/login-gate'
 
@@ -55,12 +55,14 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
 
   async function renew(isCalledOff: () => boolean) {
     await enterGate()
-    const isSure = isCalledOff() || isForeign() || !isOutdated() || !askTime || (await askTime())
+    if (isCalledOff()) return
+    // At each show: the phone's clock, which moves the servers' time on, may have been set meanwhile.
+    const time = askTime?.()
+    const isSure = isForeign() || !isOutdated() || !time || (await time)
     if (isCalledOff()) return
     if (isForeign() || (isSure && isOutdated())) return restart()
     if (!isSure) return
     leftAt = undefined
-    if (askTime && !isServerClockSet()) askTime()
   }
 
   function tellShow(event?: Event) {

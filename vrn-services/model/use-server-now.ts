@@ -1,8 +1,6 @@
 import { onUnmounted, shallowRef, watchEffect, type Ref } from 'vue'
 import { onHide, onShow } from '@/compat'
-import { renewServerTime } from '@/vrn-api/app/server-time'
 import { getServerNow } from '@/vrn-api/common/server-clock'
-import { onReturn } from './load-until-answered'
 
 const TICK = 1000
 
@@ -31,10 +29,6 @@ export function useServerNow<Value>(describe: (now: number) => Value) {
   onShow(() => {
     isShown = true
     read()
-  })
-  // The phone's clock, which moves it on, may have been set meanwhile.
-  onReturn(() => {
-    renewServerTime()
   })
   onHide(stop)
   onUnmounted(stop)
