@@ -2,7 +2,7 @@
 // whether what stands on the page is still of today.
 import { watch } from 'vue'
 import { currentAccount } from '../common/account'
-import { getServerNow } from '../common/server-clock'
+import { getServerNow, isServerClockSet } from '../common/server-clock'
 import { formatDate } from '../utils/dates'
 import { allowLogins, enterGate, leaveGate } from './request/login-gate'
 
@@ -56,13 +56,17 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
   async function renew(isCalledOff: () => boolean) {
     await enterGate()
     if (isCalledOff()) return
-    // At each show: the phone's clock, which moves the servers' time on, may have been set meanwhile.
-    const time = askTime?.()
-    const isSure = isForeign() || !isOutdated() || !time || (await time)
+    // The phone's clock, which moves the servers' time on, may have been set while nobody looked on.
+    if (isForeign()) {
+      await restart()
+      return void askTime?.()
+    }
+    const mayBeOld = isOutdated()
+    const time = mayBeOld || !isStart || !isServerClockSet() ? askTime?.() : undefined
+    const isSure = !mayBeOld || !time || (await time)
     if (isCalledOff()) return
     if (isForeign() || (isSure && isOutdated())) return restart()
-    if (!isSure) return
-    leftAt = undefined
+    if (isSure) leftAt = undefined
   }
 
   function tellShow(event?: Event) {
