@@ -2,6 +2,7 @@ import { onUnmounted, shallowRef, watchEffect, type Ref } from 'vue'
 import { onHide, onShow } from '@/compat'
 import { getServerNow } from '@/vrn-api/common/server-clock'
 
+/** All that it serves changes with the servers' seconds. */
 const TICK = 1000
 
 /**
@@ -16,9 +17,10 @@ export function useServerNow<Value>(describe: (now: number) => Value) {
 
   function read() {
     clearTimeout(timer)
-    const present = describe(getServerNow('time'))
+    const now = getServerNow('time')
+    const present = describe(now)
     value.value = present
-    if (isShown && present !== undefined) timer = setTimeout(read, TICK)
+    if (isShown && present !== undefined) timer = setTimeout(read, TICK - (now % TICK))
   }
   function stop() {
     isShown = false
