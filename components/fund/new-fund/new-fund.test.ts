@@ -92,6 +92,15 @@ describe('a sale that ends while the phone sleeps', () => {
     await pass(0)
     expect(state()).toEqual(over)
   })
+
+  it('is over though the clock of the phone was set back', async () => {
+    await host.appEvent('onHide')
+    vi.setSystemTime(Date.now() + HOURS)
+    host.server.services['/static/inc/time.shtml'] = () => '20261225133000'
+    await host.appEvent('onShow')
+    await pass(1000)
+    expect(state()).toEqual(over)
+  })
 })
 
 it('says that a sale has opened, and counts down from three days before its end', async () => {
