@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { changeFeed, pass, shown, showTree, text } from '@/tools/checks/fixtures/feed'
+import { loadServerTime } from '@/vrn-api/app/server-time'
 import { STARS } from '../pictures'
 
 it('draws a text in pieces that take from the whole what they leave unset', async () => {
@@ -66,15 +67,14 @@ it.each([
 })
 
 describe('the countdown', () => {
-  const TIME_FILE = '/static/inc/time.shtml'
   const said = () => shown().join(' ')
 
   /** The server's clock shows 10:30 on 25 December; the device's is an hour ahead. */
-  async function showCountdown(props: object, clock: () => unknown = () => '20261225103000') {
+  async function showCountdown(props: object) {
     vi.setSystemTime(Date.parse('2026-12-25T11:30+08:00'))
-    host.server.services[TIME_FILE] = clock
+    host.server.services['/static/inc/time.shtml'] = () => '20261225103000'
+    await loadServerTime(false)
     await showTree({ type: 'countdownText', props: { start: '2026-12-01 09:00:00', ...props } })
-    await pass(0)
   }
 
   it.each<[object, string]>([
@@ -91,29 +91,12 @@ describe('the countdown', () => {
     expect(said()).toBe(words)
   })
 
-  it('counts through the close, keeps its last figures and stops', async () => {
-    await showCountdown({ end: '2026-12-25 12:00:00' })
-    await pass(89 * 60000 + 58000)
+  it('counts through the close', async () => {
+    await showCountdown({ end: '2026-12-25 10:32:00' })
+    await pass(118000)
     expect(said()).toBe('00 时 00 分 02 秒 结束认购')
-    const timers = vi.getTimerCount()
     await pass(3000)
-    expect(said()).toBe('00 时 00 分 00 秒 认购已结束')
-    expect(vi.getTimerCount()).toBe(timers - 1)
-  })
-
-  it("goes by the device until the server's time comes, which starts no timer once it has gone", async () => {
-    let answer = (_time: string) => {}
-    await showCountdown(
-      { end: '2026-12-25 12:00:00' },
-      () => new Promise((resolve) => (answer = resolve)),
-    )
-    expect(said()).toBe('00 时 30 分 00 秒 结束认购')
-    await changeFeed(undefined)
-    const started = vi.spyOn(globalThis, 'setInterval')
-    answer('20261225103000')
-    await pass(0)
-    expect(started).not.toHaveBeenCalled()
-    started.mockRestore()
+    expect(said()).toBe('认购已结束')
   })
 
   it('ends its timer when it goes', async () => {

@@ -177,6 +177,27 @@ it('gives a box its classes, reports and link; a row of a table keeps its taps',
   expect(opened()).toEqual([expect.stringContaining('/pages/fund')])
 })
 
+it.each([
+  ['inner', '/pages/inner'],
+  ['查看更多', '/pages/more'],
+  ['outer', '/pages/outer'],
+])(
+  'a tap on "%s" in a linked card opens one page, and the card reports it',
+  async (tapped, page) => {
+    const inner = { type: 'cDiv', props: { link: '/pages/inner' }, children: [text('inner')] }
+    const header = { title: 'Title', link: { dataLink: '/pages/more' } }
+    await showTree({
+      type: 'cDiv',
+      props: { dataStat: 'card', link: '/pages/outer' },
+      children: [{ type: 'layout', props: { header }, children: [inner, text('outer')] }],
+    })
+    await host.tap(host.find(tapped))
+    await pass(2000)
+    expect(opened()).toEqual([expect.stringContaining(page)])
+    expect(reported('click', 'card')).toHaveLength(1)
+  },
+)
+
 it("opens a fund's page by an address that it works out itself", async () => {
   const fun = { name: 'getFundUrl', args: { fund_code: '1', spid: '1800007030' }, key: 'dataLink' }
   await showTree({ type: 'cDiv', fun, children: [text('fund')] })

@@ -55,12 +55,18 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
 
   async function renew(isCalledOff: () => boolean) {
     await enterGate()
-    const isSure = isCalledOff() || isForeign() || !isOutdated() || !askTime || (await askTime())
+    if (isCalledOff()) return
+    // The phone's clock, which moves the servers' time on, may have been set while nobody looked on.
+    if (isForeign()) {
+      await restart()
+      return void askTime?.()
+    }
+    const mayBeOld = isOutdated()
+    const time = mayBeOld || !isStart || !isServerClockSet() ? askTime?.() : undefined
+    const isSure = !mayBeOld || !time || (await time)
     if (isCalledOff()) return
     if (isForeign() || (isSure && isOutdated())) return restart()
-    if (!isSure) return
-    leftAt = undefined
-    if (askTime && !isServerClockSet()) askTime()
+    if (isSure) leftAt = undefined
   }
 
   function tellShow(event?: Event) {

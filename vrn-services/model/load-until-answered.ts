@@ -10,7 +10,8 @@ export const onReturn = (callback: () => void) =>
 
 /**
  * For what the mount loads once and for all: while no load has answered that it got its answer, each
- * show and pull-down begins another, also beside one that hangs.
+ * show and pull-down begins another, also beside one that hangs. Answers what to call when something
+ * else is to be loaded.
  */
 export function useLoadUntilAnswered(load: () => Promise<unknown>) {
   let isAnswered = false
@@ -23,4 +24,8 @@ export function useLoadUntilAnswered(load: () => Promise<unknown>) {
   onMounted(start)
   onReturn(start)
   onPullDownRefresh(start)
+  return () => {
+    isAnswered = false
+    start()
+  }
 }

@@ -1,5 +1,6 @@
 import { inject, ref, watch, type Ref } from 'vue'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { isRecent } from '@/vrn-api/utils/timing'
 
 /** What a page may provide for its columns. Where it doesn't, nothing ever changes. */
 export const PageSignal = {
@@ -30,7 +31,7 @@ export function useReloadOnShow(
   for (const signal of signals) {
     let last = -Infinity
     onPageSignal(signal, (shows) => {
-      if (Number(shows) <= 1 || (leastGap && Date.now() - last < leastGap)) return
+      if (Number(shows) <= 1 || isRecent(last, leastGap)) return
       last = Date.now()
       reload().catch(appErrorHandler)
     })

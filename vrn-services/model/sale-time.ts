@@ -36,8 +36,12 @@ const toFigure = (count: number) => String(Math.floor(count)).padStart(2, '0')
 const UNITS = ['day', 'hour', 'min', 'sec'] as const
 type TimeUnit = (typeof UNITS)[number]
 
-/** The figures of a countdown, each of two digits at least. The largest unit counts all that is above it. */
-export function splitDuration(duration: number, largest: TimeUnit = 'day') {
+/**
+ * The figures of a countdown, each of two digits at least, and zeros when it is over. The largest unit
+ * counts all that is above it.
+ */
+export function splitDuration(left: number, largest: TimeUnit = 'day') {
+  const duration = Math.max(0, left)
   const rest = (unit: TimeUnit, limit: number) =>
     UNITS.indexOf(unit) > UNITS.indexOf(largest) ? limit : Infinity
   return {

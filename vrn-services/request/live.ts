@@ -1,6 +1,6 @@
 // The content service's calls about live broadcasts. None of them rejects.
 import { checkEntityDomain, getDomain } from '@/vrn-api/app/domains'
-import { safeStringify } from '@/vrn-api/utils/json'
+import { messageOf } from '@/vrn-api/app/dravo-bridge'
 import { CONTENT_DEFAULTS, createServiceCall, NO_ANSWER, type CallOptions } from './service-call'
 
 export interface LiveRoom {
@@ -36,7 +36,7 @@ const requestLive = createServiceCall({
   }),
   logFailure: (path, error) => ({
     logcode: '直播CGI请求异常',
-    msg: `url: ${path}, msg: ${safeStringify(error)}`,
+    msg: `url: ${path}, msg: ${messageOf(error)}`,
   }),
 })
 

@@ -34,8 +34,8 @@ interface Service {
   flags?: (keyof CallOptions)[]
   /** Whether an unreadable code, and a failure that the caller doesn't handle, open a dialog. */
   hasDialogs?: boolean
-  logRefusal?(path: string, answer: ServiceAnswer): Log
-  logFailure(path: string, error: unknown): Log
+  logRefusal?(path: string, answer: ServiceAnswer): Log | undefined
+  logFailure(path: string, error: unknown): Log | undefined
 }
 
 /** The content services' calls are quiet and never cached, unless a caller says otherwise. */

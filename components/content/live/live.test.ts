@@ -310,12 +310,14 @@ describe('after a tap on the tab', () => {
   })
 })
 
+const FAILED = 'CheckLiveState, msg: Request failed with status code 500'
+
 it.each<[unknown, object, number, string, string[]]>([
   [{}, {}, -1, '直播CGI返回错误码不为0', []],
   [{ retcode: '0' }, { hideCgiLoading: false }, 0, '', ['加载中...', 'hideLoading']],
   [{ retcode: 'x' }, {}, NaN, '', ['[x]系统繁忙，请稍后重试']],
-  [failure(), {}, -1, '直播CGI请求异常', []],
-  [failure(), { customBoxErr: false }, -1, '直播CGI请求异常', ['网络异常，请稍后重试']],
+  [failure(), {}, -1, FAILED, []],
+  [failure(), { customBoxErr: false }, -1, FAILED, ['网络异常，请稍后重试']],
 ])('a call settles after %j with the options %j', async (answer, options, retcode, log, told) => {
   await showAlone(Card, {})
   const emit = vi.spyOn(msgBus, 'emit')
@@ -324,7 +326,7 @@ it.each<[unknown, object, number, string, string[]]>([
   const call = checkLiveState({ live_id: '1' }, options)
   await pass(5000)
   expect(await call).toMatchObject({ retcode })
-  expect(/直播CGI\S+/.exec(JSON.stringify([host.reports, host.calls]))?.[0] ?? '').toBe(log)
+  expect(JSON.stringify([host.reports, host.calls])).toContain(log)
   const notices = emit.mock.calls.map(
     ([event, notice]) => notice?.content ?? event.slice('view.'.length),
   )

@@ -51,10 +51,10 @@ export interface OpinionMaterial {
   subject_infos?: Subject[]
 }
 
-/** Empty after an error code. Rejects when no answer comes. */
+/** Nothing after an error code. Rejects when no answer comes. */
 export async function fetchExpertsOpinionMaterial(
   items: PlacementItem[],
-): Promise<OpinionMaterial> {
+): Promise<OpinionMaterial | undefined> {
   const filled = items.filter(({ product_data }) => product_data)
   const products = filled.map(({ product_data }) => parseJSON(product_data))
   if (!items.length || !products.every(Boolean)) return {}
@@ -67,5 +67,5 @@ export async function fetchExpertsOpinionMaterial(
     {},
     { fund_code: [''], sign: '', biz_id },
   )
-  return hasSucceeded({ retcode }) ? data : {}
+  return hasSucceeded({ retcode }) ? data : undefined
 }

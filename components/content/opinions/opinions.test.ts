@@ -4,6 +4,7 @@ import { toBeijingText } from '@/host/server/services/clock'
 import { blocks, BUCKET, noAnswer, pooled } from '@/tools/checks/fixtures/community'
 import { shownPictures, STORE } from '@/tools/checks/fixtures/community'
 import {
+  changeFeed,
   opened,
   pass,
   reported,
@@ -80,6 +81,27 @@ describe('the material', () => {
     await pass(5000)
     expect(shown()).toEqual(HEAD)
     expect(logged).toHaveBeenCalled()
+  })
+
+  it('comes anew with each load of the placements; while it fails, shows ask for it and the rows stay', async () => {
+    answer({ subject_infos: [{ subject_id: 's1', subType: 1, content: '旧' }] })
+    await show(POST)
+    const place = (...itemData: object[]) =>
+      changeFeed({ toufangData: { itemData } }).then(() => pass(100))
+    const withRows = (...texts: string[]) => [...HEAD, ...texts]
+
+    host.serve(QUERY, noAnswer)
+    await place(POST, TOPIC)
+    expect(shown()).toEqual(withRows('旧', 'Varnelo用户'))
+
+    answer({ subject_infos: [{ subject_id: 's1', subType: 1, content: '新' }] })
+    for (let show = 0; show < 2; show++) {
+      await host.appEvent('onHide')
+      await host.appEvent('onShow')
+      await pass(100)
+    }
+    expect(shown().join('')).toBe([...withRows('新', 'Varnelo用户'), '话题#买吗#说说...'].join(''))
+    expect(sent(QUERY)).toHaveLength(3)
   })
 
   it('may be spoiled without taking a row away', async () => {
@@ -206,6 +228,24 @@ describe('a tap', () => {
     expect(opened()).toEqual([
       expect.stringMatching(/main\/detail\/index\?subject_id=s1&need_snp_row=1&fromDrgd=1/),
     ])
+  })
+
+  it('waits a second for the community, opens its page once, and none over a page that was left', async () => {
+    host.serve('UserOperateContent', () => new Promise(() => {}))
+    await showPost({})
+    for (let tap = 0; tap < 2; tap++) {
+      await host.tap(viewOf(ROW))
+      await pass(400)
+    }
+    expect(opened()).toEqual([])
+    await pass(300)
+    expect(opened()).toHaveLength(1)
+
+    await pass(2000)
+    await host.tap(viewOf(ROW))
+    await host.appEvent('onHide')
+    await pass(5000)
+    expect(opened()).toHaveLength(1)
   })
 
   it('on a text with emoji is one on its post', async () => {

@@ -10,7 +10,6 @@ import {
   normalizeArticleImageUrl,
 } from '@/vrn-services/model/community/pictures'
 import { formatPlainPost, formatPostText } from '@/vrn-services/model/community/post-text'
-import { formatRelativeTime } from '@/vrn-services/model/community/relative-time'
 import { cutTextByWidth, shorten } from '@/vrn-services/model/community/text-width'
 import { readMaterial } from '@/vrn-services/model/toufang/read-content'
 import { asList, type PlacementData, type StatFields } from '@/vrn-services/model/toufang/records'
@@ -54,7 +53,7 @@ function formatPost(subject: Subject, followed: string[]) {
     name: getNickname(subject.user_name),
     isFocus: followed.some((id) => id === subject.user_id),
     // A time that can't be read gives a day in 1899.
-    time: published && published.getTime() > 0 ? formatRelativeTime(published) : '',
+    published: published && published.getTime() > 0 ? published : undefined,
   }
 }
 

@@ -1,5 +1,5 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
-import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { useLoadUntilAnswered } from '@/vrn-services/model/load-until-answered'
 
 /**
  * What a card has asked for its placement, filled by `load` answer after answer. Every placement
@@ -9,15 +9,16 @@ export function useAnswers<Answers extends object>(
   placement: () => unknown,
   load: (answers: Partial<Answers>) => Promise<void>,
 ) {
-  const current = shallowRef<Partial<Answers>>({})
-  watch(
-    placement,
-    () => {
-      const answers = shallowReactive({}) as Partial<Answers>
-      current.value = answers
-      load(answers).catch(appErrorHandler)
-    },
-    { immediate: true },
-  )
+  const begin = () => shallowReactive({}) as Partial<Answers>
+  const current = shallowRef(begin())
+  const loadAgain = useLoadUntilAnswered(async () => {
+    const own = current.value
+    await load(own)
+    return own === current.value
+  })
+  watch(placement, () => {
+    current.value = begin()
+    loadAgain()
+  })
   return current
 }

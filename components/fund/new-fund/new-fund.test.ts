@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { changeFeed, ON_SCREEN, opened, pass, reported } from '@/tools/checks/fixtures/feed'
 import { showFeed, shown, viewOf } from '@/tools/checks/fixtures/feed'
@@ -74,12 +74,55 @@ it("counts down to the end, which overrules the operator's button", async () => 
   expect(dimmed()).toEqual(['认购结束'])
 })
 
+describe('a sale that ends while the phone sleeps', () => {
+  const HOURS = 3600000
+  const over = ['认购结束12月25日 12:00 已结束', '认购结束']
+  beforeEach(() => show(sale('20 09:30', '25 12:00')))
+
+  it('is over at the next tick', async () => {
+    vi.setSystemTime(Date.now() + 14 * HOURS)
+    await pass(1000)
+    expect(state()).toEqual(over)
+  })
+
+  it('is over at once when the page is shown again', async () => {
+    await host.appEvent('onHide')
+    vi.setSystemTime(Date.now() + 3 * HOURS)
+    await host.appEvent('onShow')
+    await pass(0)
+    expect(state()).toEqual(over)
+  })
+
+  it('is over though the clock of the phone was set back', async () => {
+    await host.appEvent('onHide')
+    vi.setSystemTime(Date.now() + HOURS)
+    host.server.services['/static/inc/time.shtml'] = () => '20261225133000'
+    await host.appEvent('onShow')
+    await pass(1000)
+    expect(state()).toEqual(over)
+  })
+})
+
+it('says that a sale has opened, and counts down from three days before its end', async () => {
+  await show(sale('25 10:31', '28 10:32'))
+  const states = []
+  for (let minute = 0; minute < 3; minute++) {
+    states.push(state())
+    await pass(60000)
+  }
+  expect(states).toEqual([
+    ['即将开售12月25日 10:31', '立即查看'],
+    ['认购中12月28日 10:32 截止', '立即认购'],
+    ['认购中 距结束03天00时00分', '立即认购'],
+  ])
+})
+
 it('leaves no timer when it is removed', async () => {
   await show(sale('20 09:30', '28 10:30'))
   await pass(10000)
   const running = vi.getTimerCount()
   await changeFeed({ componentsList: [] })
-  expect(vi.getTimerCount()).toBe(running - 1)
+  expect(vi.getTimerCount()).toBe(running - 2)
 })
 
 it.each([

@@ -1,10 +1,10 @@
-// What the card of a new fund makes of its placement, once the server's time is known.
+// What the card of a new fund makes of its placement.
 import { safeStringify } from '@/vrn-api/utils/json'
 import { asRecord } from '@/vrn-api/utils/records'
 import { getFundTypeName } from '@/vrn-services/model/fund/fund-types'
 import { getFundUrl, type LinkedItem } from '@/vrn-services/model/fund/links'
 import { getBuyThresholdText, getItemRiskText } from '@/vrn-services/model/fund/texts'
-import { getSaleTimeState, toMoment, type SaleTimeState } from '@/vrn-services/model/sale-time'
+import { toMoment, type SaleTimeState } from '@/vrn-services/model/sale-time'
 import { placementStat, productStat } from '@/vrn-services/model/toufang/placement-stat'
 import { reportInfoStat } from '@/vrn-services/model/toufang/placement-stat'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
@@ -42,31 +42,32 @@ interface NewFund extends LinkedItem {
 
 export type NewFundData = Partial<PlacementData> & { rankType?: Figure }
 
-export const ENDED = '认购结束'
+const ENDED = '认购结束'
 
-const BUTTON_TEXTS: Partial<Record<SaleTimeState, string>> = {
-  unSaleTime: '立即查看',
-  endSaleTime: ENDED,
+/** Operators may write another one on the button, but not once the sale is over. */
+function getButtonText(state: SaleTimeState, placed?: string) {
+  if (state === 'endSaleTime') return ENDED
+  return placed || (state === 'unSaleTime' ? '立即查看' : '立即认购')
 }
 
-function describeSale(fund: NewFund, serverTime: string) {
-  const [start, end] = [fund.subscribe_start_time ?? '', fund.subscribe_end_time ?? '']
-  const [now, closing] = [toMoment(serverTime)!, toMoment(end)]
-  const state = getSaleTimeState(now, toMoment(start), closing)
-  return { start, end, state, left: closing === undefined ? Infinity : closing - now }
+/** With the moments between which it is sold. */
+export function readFund(data: NewFundData) {
+  const fund: NewFund = readRecord(data.itemData?.[0]?.product_data)
+  const { subscribe_end_time: end = '', subscribe_start_time: start = '' } = fund
+  return { ...fund, sale: { start, end, opening: toMoment(start), closing: toMoment(end) } }
 }
 
-export function describeOffer(data: NewFundData, serverTime: string) {
+export type SoldFund = ReturnType<typeof readFund>
+
+export function describeOffer(data: NewFundData, fund: SoldFund, state: SaleTimeState) {
   const content: Content = asRecord(data.contentBaseData)
   const item = data.itemData?.[0]
   if (!item || !content.fund_manager_title) return
-  const fund: NewFund = readRecord(item.product_data)
 
-  const sale = describeSale(fund, serverTime)
   const risk = fund.risk_level ? getItemRiskText(fund) : ''
   const kind = fund.ui_type ? fund.ui_type_name || getFundTypeName(fund) : ''
   const least = getBuyThresholdText(fund.buy_first_lower_limit || fund.buy_lower_limit)
-  const btnText = content.bnt_text || BUTTON_TEXTS[sale.state] || '立即认购'
+  const btnText = getButtonText(state, content.bnt_text)
   const link = fund.fund_code ? fund.url || getFundUrl(fund) : ''
 
   const toStatConf = (before: StatFields, after = {}) =>
@@ -74,7 +75,6 @@ export function describeOffer(data: NewFundData, serverTime: string) {
 
   return {
     content,
-    sale,
     header: {
       title: content.main_title || '新发基金',
       link: {
@@ -89,13 +89,14 @@ export function describeOffer(data: NewFundData, serverTime: string) {
         v1: content.fund_manager_title,
         v2: content.fund_manager,
         v3: content.fund_manager_recom_desc,
-        v4: `${sale.start}-${sale.end}`,
+        v4: `${fund.sale.start}-${fund.sale.end}`,
       }),
     },
     row: {
       title: fund.fund_brief_name,
       tagArr: [risk, kind || least].filter(Boolean),
       btnText,
+      btnStatus: state === 'endSaleTime' ? 'disabled' : '',
       link,
       statConf: toStatConf(
         {
@@ -111,5 +112,3 @@ export function describeOffer(data: NewFundData, serverTime: string) {
     },
   }
 }
-
-export type Offer = NonNullable<ReturnType<typeof describeOffer>>

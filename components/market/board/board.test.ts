@@ -115,6 +115,21 @@ test('a refresh asks for what is shown; what it lacks, or a failure, changes not
   expect(shown()).toContain('3001.00')
 })
 
+test('an outage is reported once, and the next one again', async () => {
+  const reports = () => host.reports.filter(([text]) => text.includes('行情CGI请求异常'))
+  const wait = async () => {
+    for (let round = 0; round < 5; round++) await pass(5000)
+  }
+  await showBoard(placed('6'))
+  for (const outages of [1, 2]) {
+    host.server.services[SERVICE + REFRESH] = () => new Response('', { status: 500 })
+    await wait()
+    expect(reports()).toHaveLength(outages)
+    serve(REFRESH, { stock_quote_list: [QUOTE] })
+    await wait()
+  }
+})
+
 test('a hide stops it, also for a placement that comes later; a show begins one chain', async () => {
   await showBoard(placed('4'))
   await signal(hides)
@@ -132,7 +147,7 @@ test('a hide stops it, also for a placement that comes later; a show begins one 
   expect(sent(REFRESH)).toHaveLength(1)
 })
 
-test('after a failed load the kept rows stand, and nothing is sent until the next show', async () => {
+test('after a failed load the kept rows stand, and nothing is sent until a show or a pull-down', async () => {
   const kept = reactive({ stocks: [{ name: '旧指', num: '1.00', color: '' }] })
   host.server.services[SERVICE + INIT] = () => new Response('', { status: 500 })
   await showBoard({ ...placed('6'), ...kept, 'onUpdate:stocks': (s: any) => (kept.stocks = s) })
@@ -143,7 +158,8 @@ test('after a failed load the kept rows stand, and nothing is sent until the nex
   expect(JSON.stringify([host.calls, host.reports])).toContain('行情CGI请求异常')
 
   serve(INIT, { stock_quote_list: [QUOTE] })
-  await signal(shows)
+  await host.appEvent('onPullDownRefresh')
+  await pass(0)
   expect(kept.stocks).toMatchObject([{ name: '甲指' }])
 
   // Now there are codes to refresh.

@@ -1,5 +1,8 @@
 import { onBeforeUnmount, type Ref } from 'vue'
+import { onPullDownRefresh } from '@/compat'
 import { fetchServerTime } from '@/vrn-api/app/server-time'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { createLoad } from '@/vrn-api/utils/loads'
 import { toRecords } from '@/vrn-api/utils/records'
 import { onPageSignal, PageSignal } from '@/vrn-services/model/page-signals'
 import { createPoller } from '@/vrn-services/model/poller'
@@ -23,15 +26,23 @@ async function isMarketQuoteTime() {
 
 type Answer = Awaited<ReturnType<typeof requestInitStockQuotes>>
 
+const isGood = ({ retcode, stock_quote_list }: Answer) => retcode === 0 && stock_quote_list
+
 /** Fills the two lists, and from a good load on keeps them fresh while the page is shown. */
 export function useQuotes(stocks: Ref<StockRow[]>, bonds: Ref<BondDay[]>) {
   let codes: unknown[] = []
   let isHidden = false
   /** Counts the stops, so that a load knows when one has come between. */
   let stops = 0
+  /** No load has been answered since the last show. */
+  let isWaiting = false
 
-  function take(answer: Answer) {
-    if (answer.retcode !== 0 || !answer.stock_quote_list) return false
+  const answers = createLoad((ask: () => Promise<Answer>) => ask(), isGood)
+
+  /** Answers whether there was something new to take. */
+  async function take(ask: () => Promise<Answer>) {
+    const answer = await answers.load(ask)
+    if (!answer || !isGood(answer)) return false
     const quotes = toRecords<StockQuoteRecord>(answer.stock_quote_list)
     if (quotes.length) {
       codes = quotes.map(({ stock_code }) => stock_code)
@@ -45,7 +56,7 @@ export function useQuotes(stocks: Ref<StockRow[]>, bonds: Ref<BondDay[]>) {
   const poller = createPoller({
     isOpen: isMarketQuoteTime,
     async poll() {
-      if (codes.length) take(await requestRefreshStockQuotes({ stock_code_list: codes }))
+      if (codes.length) await take(() => requestRefreshStockQuotes({ stock_code_list: codes }))
     },
   })
 
@@ -57,14 +68,19 @@ export function useQuotes(stocks: Ref<StockRow[]>, bonds: Ref<BondDay[]>) {
   async function load() {
     stop()
     const own = stops
-    const isGood = take(await requestInitStockQuotes({ scene: 1 }))
-    if (isGood && own === stops && !isHidden) poller.start()
+    isWaiting = true
+    const hasLoaded = await take(() => requestInitStockQuotes({ scene: 1 }))
+    if (hasLoaded) isWaiting = false
+    if (hasLoaded && own === stops && !isHidden) poller.start()
   }
 
   onPageSignal(PageSignal.Shows, () => (isHidden = false))
   onPageSignal(PageSignal.Hides, () => {
     isHidden = true
     stop()
+  })
+  onPullDownRefresh(() => {
+    if (isWaiting) load().catch(appErrorHandler)
   })
   onBeforeUnmount(stop)
 

@@ -171,16 +171,19 @@ describe('the single card', () => {
     open(CHotChanceSingle, [topic('A', fields), topic('B')], base)
   const mainArea = () => viewOf('c-hot-chance-single.rd_entrance_b')
 
-  it('shows the first topic with its features and its rate, which it asks for once', async () => {
-    quote({ A: '0.00' })
+  it('shows the first topic with its features and its latest rate, whatever fails later', async () => {
     await openSingle({}, { featureTextOne: '', featureTextTwo: '{行业名称}回升，看好{行业名称}' })
+    quote({ A: '0.00' })
+    await showAgain()
+    refuseQuotes()
+    await pass(4000)
     await showAgain()
     expect(shown().join(' ')).toBe(
       '热点 查看更多 话题A 电子回升，看好电子 指数A +0.00% 实时涨跌幅 查看详情',
     )
     expect(colourOf('+0.00%')).toBe(RED)
     expect(pictures()).toEqual(['feature-growth.png'])
-    expect(sent(QUOTES)).toMatchObject([{ index_code_list: ['A'] }])
+    expect(sent(QUOTES)).toMatchObject(Array(3).fill({ index_code_list: ['A'] }))
   })
 
   it.each([

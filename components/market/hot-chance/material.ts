@@ -1,8 +1,10 @@
 // The hot topics that operators have picked, as both cards show them.
-import { computed } from 'vue'
+import { computed, onMounted } from 'vue'
 import type { ColumnHeader } from '@/columns/frame/header'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { safeStringify } from '@/vrn-api/utils/json'
 import { asRecord, plainFields, toRecords } from '@/vrn-api/utils/records'
+import { PageSignal, useReloadOnShow } from '@/vrn-services/model/page-signals'
 import { placementStat } from '@/vrn-services/model/toufang/placement-stat'
 import { readMaterial, readRecord } from '@/vrn-services/model/toufang/read-content'
 import type { PlacementData, PlacementItem } from '@/vrn-services/model/toufang/records'
@@ -120,3 +122,9 @@ export function useHotChanceMaterial(toufangData: () => Partial<PlacementData> |
 }
 
 export const COLOR_CLASS = { red: 'f-red', green: 'f-green', '': 'w-text-black' }
+
+/** Both cards quote when they are mounted, and when people come back. */
+export function useHotChanceLoad(load: () => Promise<unknown>) {
+  onMounted(() => load().catch(appErrorHandler))
+  useReloadOnShow(load, { leastGap: 4000, signals: [PageSignal.Shows, PageSignal.AdvancedShows] })
+}

@@ -104,7 +104,7 @@ const pictures = () =>
   host.findAll({ name: 'Image' }).map(({ props }) => props.src ?? props.source[0].uri)
 
 beforeEach(() => {
-  for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
+  for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
   quote({ A: '1.5', B: '-0.3', C: '0', D: '2', E: '3', F: '4' })
 })
 
@@ -367,21 +367,21 @@ describe('real-time values', () => {
     expect(sent(STOCKS)).toEqual([])
   })
 
-  it('that fail before any tab switch hide the column until it is made anew', async () => {
+  it('that have never come hide the column until a show or a pull-down brings them', async () => {
     const data = placed(LIVE, indices('ABC'))
-    await open(data)
     fail(QUOTES)
-    await showAgain()
-    quote({ A: '1', B: '1', C: '1' })
+    await open(data)
     await showAgain()
     expect(shown()).toEqual([])
-    await open(data)
+
+    quote({ A: '1', B: '1', C: '1' })
+    await host.appEvent('onPullDownRefresh')
+    await pass(10)
     expect(codes()).toBe('ABC')
 
-    host.serve(QUOTES, () => new Promise(() => {}))
-    await open(data)
-    await pass(5000)
-    expect(shown()).toEqual([])
+    fail(QUOTES)
+    await showAgain()
+    expect(rows()[0]).toContain('+1.00%')
   })
 
   it('that fail after a switch are the cached ones, and too few of them are no content', async () => {
@@ -404,17 +404,16 @@ describe('real-time values', () => {
     expect(rows()[0]).toBe('指数A +1.50% +1.23% 近1月 实时涨跌幅 成分股 甲 +3%')
   })
 
-  it('that are under way keep other tabs and shows waiting', async () => {
+  it('that are under way keep nobody from other tabs', async () => {
     await open(tabbed([PLAIN, 'ABC'], [LIVE, 'DEF']))
     const answer = holdQuotes()
     await choose('栏2')
     expect(rows()[0]).toContain('指数D --')
     await choose('栏1')
-    await showAgain()
-    await answer({ D: '2', E: '2', F: '2' })
+    expect(codes()).toBe('ABC')
     await choose('栏2')
+    await answer({ D: '2', E: '2', F: '2' })
     expect(rows()[0]).toContain('指数D +2.00%')
-    expect(sent(QUOTES)).toHaveLength(1)
   })
 
   it('of a tab that was left meanwhile are dropped', async () => {
@@ -442,12 +441,14 @@ describe('the next visit', () => {
   const data = tabbed([LIVE, 'ABC'], [PLAIN, 'GHI'], [LIVE, 'DEF'])
   beforeEach(() => open(data).then(() => choose('栏3')))
 
-  it('has the last tab and its rows before any quote, for 7 days', async () => {
+  it('has the last tab and its rows before any quote, for 7 days, but rates only of the day', async () => {
     const before = rows()
-    vi.setSystemTime(Date.now() + 6.9 * DAY)
     const answer = holdQuotes()
     await open(data)
     expect(rows()).toEqual(before)
+    vi.setSystemTime(Date.now() + 6.9 * DAY)
+    await open(data)
+    expect(rows()).toEqual([...'DEF'].map((code) => `指数${code} -- +1.23% 近1月 实时涨跌幅`))
     await answer({ D: '5', E: '5', F: '5' })
     expect(rows()[0]).toContain('指数D +5.00%')
 
@@ -472,6 +473,14 @@ describe('the next visit', () => {
     expect(shown()).toEqual([])
     await open(data)
     expect(codes()).toBe('ABC')
+  })
+
+  it('has forgotten the rates of what is no longer placed', async () => {
+    const known = () =>
+      Object.keys(useCStockIndexListStore().compGlobalList[77].realTimeDataListCache)
+    expect(known()).toEqual([...'ABCDEF'])
+    await open(placed(LIVE, indices('DEF')))
+    expect(known()).toEqual([...'DEF'])
   })
 
   it('is not spoiled by the late answer to a column that has gone', async () => {

@@ -1,5 +1,7 @@
 // The part of a row that changes during the day.
+import { getServerNow } from '@/vrn-api/common/server-clock'
 import { toRecords } from '@/vrn-api/utils/records'
+import { getTday, isTday } from '@/vrn-api/utils/trading-days'
 import { signedRate, TREND_CLASS } from '@/vrn-services/model/signed-rate'
 import {
   FEED_TIMEOUT,
@@ -27,9 +29,32 @@ interface RealTimeRate {
   realTimeIcon?: 'up' | 'down'
 }
 
-export interface RealTimeCacheEntry extends RealTimeRate {
+export interface RealTimeValues extends RealTimeRate {
   stockRenderList?: ConstituentStockEntry[]
 }
+
+/** As it is stored. Older versions didn't write the day, such as "20261225". */
+export interface RealTimeCacheEntry extends RealTimeValues {
+  day?: string
+}
+
+/** Stands for values that aren't known yet. */
+export const UNKNOWN: RealTimeValues = {
+  realTimeRate: '--',
+  realTimeRateColor: undefined,
+  realTimeIcon: undefined,
+  stockRenderList: [{ stockName: '--' }],
+}
+
+/** Today, or else the trading day before. */
+export function getMarketDay() {
+  const now = getServerNow('full')
+  return isTday(now) ? now.slice(0, 8) : String(getTday(now, -1, false))
+}
+
+/** What was stored before the last trading day says nothing about this one. */
+export const isCurrent = (stored: RealTimeCacheEntry | undefined, marketDay: string) =>
+  Boolean(stored?.day && stored.day >= marketDay)
 
 const MOST_CODES = 50
 
@@ -73,7 +98,10 @@ function getStockRenderList(group?: StockGroup): ConstituentStockEntry[] {
   }))
 }
 
-/** Asks for what a tab shows, and answers how to look an index up. What fails is missing then. */
+/**
+ * Asks for what a tab shows, and answers how to find an index's values, without those that failed.
+ * Null when they are all that matters.
+ */
 export async function queryAllRealtimeQuote(codes: string[], config: StockIndexTabConfig) {
   const body = { index_code_list: codes.slice(0, MOST_CODES) }
   const [quoted, grouped] = await Promise.all([
@@ -84,10 +112,13 @@ export async function queryAllRealtimeQuote(codes: string[], config: StockIndexT
       ? ifGood('queryIndexConstituentStockQuote', QueryIndexConstituentStockQuote(body))
       : undefined,
   ])
+  if (!(showsRealTime(config) ? quoted : grouped)) return null
   const quotes = toRecords(quoted?.realtime_quota_list)
   const groups = toRecords(grouped?.index_stock_list)
-  return (code: string) => ({
-    rate: toRealTimeRate(quotes.find(({ index_code }) => index_code === code)),
-    stocks: getStockRenderList(groups.find(({ index_code }) => index_code === code)),
+  return (code: string): RealTimeValues => ({
+    ...(quoted && toRealTimeRate(quotes.find(({ index_code }) => index_code === code))),
+    ...(grouped && {
+      stockRenderList: getStockRenderList(groups.find(({ index_code }) => index_code === code)),
+    }),
   })
 }

@@ -5,16 +5,16 @@ import {
   toMarketNumber,
 } from '@/vrn-services/model/market/links'
 import { asList } from '@/vrn-services/model/toufang/records'
-import type { RealTimeCacheEntry } from './real-time'
+import type { RealTimeValues } from './real-time'
 import type { StockIdxRecord } from './records'
 import { isSameTab, type StockIndexTabConfig } from './settings'
 import { getShowRateInfo, getSubInfo, type SubInfo } from './sub-info'
 
-/** One row. It is stored as it stands, and drawn from there on the next visit. */
+/** One row. It is stored without its real-time values, which have a day. */
 export interface StockIndexRenderItem
   extends
     SubInfo,
-    RealTimeCacheEntry,
+    RealTimeValues,
     Pick<StockIndexTabConfig, 'subInfoType' | 'subRateType' | 'showMoreInfo' | 'isRank'> {
   indexName: string
   indexCode: string

@@ -1,9 +1,12 @@
 import { computed, onMounted, onUnmounted, shallowRef } from 'vue'
+import { onPullDownRefresh } from '@/compat'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
-import { asRecord } from '@/vrn-api/utils/records'
+import { createLoad } from '@/vrn-api/utils/loads'
+import { asRecord, pickFields, toRecords } from '@/vrn-api/utils/records'
 import { PageSignal, useReloadOnShow } from '@/vrn-services/model/page-signals'
 import type { Material } from '@/vrn-services/model/toufang/records'
-import { queryAllRealtimeQuote, type RealTimeCacheEntry } from './real-time'
+import { getMarketDay, isCurrent, queryAllRealtimeQuote, UNKNOWN } from './real-time'
+import type { RealTimeValues } from './real-time'
 import { getStockIdxList } from './records'
 import { getRenderItem, mergeOverseaRows, type StockIndexRenderItem } from './rows'
 import { isSameTab, readTabs, showsConstituents, showsRealTime } from './settings'
@@ -14,11 +17,6 @@ import { useIndustryLinks } from './use-industry-links'
 /** A column shows so many rows, or none. */
 export const ROWS = 3
 const FIRST_TAB = 1
-
-const PLACEHOLDER: RealTimeCacheEntry = {
-  realTimeRate: '--',
-  stockRenderList: [{ stockName: '--' }],
-}
 
 /**
  * The column draws its stored entry, so the last visit's rows stand until the first load has ended.
@@ -34,25 +32,39 @@ export function useStockIndexColumn(
   const entry = computed<Partial<StockIndexColumnEntry>>(() => asRecord(store.compGlobalList[key]))
   const curConfig = shallowRef<StockIndexTabConfig>({})
   const indices = getStockIdxList(items)
+  const quotes = createLoad(queryAllRealtimeQuote)
 
   const state: StockIndexColumnEntry = {
     showColumn: true,
     renderList: [],
     tabMetaList: [],
     curTabIndex: '',
-    realTimeDataListCache: asRecord(entry.value.realTimeDataListCache),
+    // What is no longer placed is forgotten.
+    realTimeDataListCache: pickFields(
+      asRecord(entry.value.realTimeDataListCache),
+      indices.flatMap(({ indexCode }) => indexCode || []),
+    ),
   }
-  /** All rows of the selected tab, before any fresh quote. */
-  let totalList: StockIndexRenderItem[] = []
+  const marketDay = shallowRef(getMarketDay())
+  const rows = computed(() =>
+    toRecords(entry.value.renderList).map((row) => {
+      const stored = entry.value.realTimeDataListCache?.[row.indexCode]
+      return { ...row, ...(isCurrent(stored, marketDay.value) ? stored : UNKNOWN) }
+    }),
+  )
+
   /** No tab has been switched yet. */
   let isInit = true
-  let isCalculatingData = false
+  let hasAnswered = false
   /** A late answer must not overwrite what this column's successor shows. */
   let isGone = false
   onUnmounted(() => (isGone = true))
 
-  function publish() {
+  /** Once people use the tabs, the column no longer vanishes under their finger. */
+  function show(rows: StockIndexRenderItem[]) {
     if (!key || isGone) return
+    state.renderList = rows.slice(0, ROWS)
+    state.showColumn = !isInit || rows.length >= ROWS
     // Nobody can leave a tab that hides its column, so the next visit doesn't begin there.
     store.updateCompGlobalList(key, state.showColumn ? state : { ...state, curTabIndex: FIRST_TAB })
   }
@@ -60,60 +72,39 @@ export function useStockIndexColumn(
   const indicesOf = (tab: number | string = '') =>
     tab === '' ? indices : indices.filter(({ tabIndex }) => isSameTab(tabIndex, tab))
 
-  const rowsOf = (config: StockIndexTabConfig, tab?: number | string) =>
-    indicesOf(tab).flatMap((index) => getRenderItem(index, config, isDetailGray.value) ?? [])
-
-  /** Once people use the tabs, the column no longer vanishes under their finger. */
-  function show(rows: StockIndexRenderItem[]) {
-    state.renderList = rows.slice(0, ROWS)
-    if (isInit && rows.length < ROWS) state.showColumn = false
+  function rowsOf(config: StockIndexTabConfig, tab?: number | string) {
+    const rows = indicesOf(tab).flatMap(
+      (index) => getRenderItem(index, config, isDetailGray.value) ?? [],
+    )
+    return settings.isOversea ? mergeOverseaRows(rows, settings.pgTabData) : rows
   }
 
-  function buildRowsFromCache() {
-    const rows = rowsOf(curConfig.value, state.curTabIndex).map((row) => ({
-      ...row,
-      ...(state.realTimeDataListCache[row.indexCode] ?? PLACEHOLDER),
-    }))
-    totalList = settings.isOversea ? mergeOverseaRows(rows, settings.pgTabData) : rows
-    show(totalList)
-  }
-
-  async function refreshRealtimeRows() {
-    const [config, rows] = [curConfig.value, totalList]
-    if (!rows.length || !(showsRealTime(config) || showsConstituents(config))) return
-    const codes = indicesOf(state.curTabIndex).flatMap(({ indexCode }) => indexCode || [])
-    const lookUp = await queryAllRealtimeQuote(codes, config)
-    // Another tab has been chosen meanwhile.
-    if (rows !== totalList) return
-
-    const cache = { ...state.realTimeDataListCache }
-    const kept = rows.flatMap((row) => {
-      const { rate, stocks } = lookUp(row.indexCode)
-      const { stockRenderList = [], ...cachedRate } = (!isInit && cache[row.indexCode]) || {}
-      const values = {
-        ...rate,
-        ...(!rate.realTimeRate && cachedRate),
-        stockRenderList: stocks.length ? stocks : stockRenderList,
-      }
-      if (showsRealTime(config) && !values.realTimeRate) return []
-      cache[row.indexCode] = values
-      return { ...row, ...values }
+  function remember(rows: StockIndexRenderItem[], valuesOf: (code: string) => RealTimeValues) {
+    const known = state.realTimeDataListCache
+    const day = marketDay.value
+    const fresh = rows.map(({ indexCode }) => {
+      const stored = known[indexCode]
+      return [indexCode, { ...(isCurrent(stored, day) && stored), ...valuesOf(indexCode), day }]
     })
-    state.realTimeDataListCache = cache
-    show(kept)
+    state.realTimeDataListCache = { ...known, ...Object.fromEntries(fresh) }
   }
 
-  async function loadTabRows(config: StockIndexTabConfig) {
-    isCalculatingData = true
-    try {
-      curConfig.value = config
-      buildRowsFromCache()
-      if (!isInit) publish()
-      await refreshRealtimeRows()
-      publish()
-    } finally {
-      isCalculatingData = false
-    }
+  /** Loads what changes during the day. When that fails, the rows remain whose last rate is known. */
+  async function refresh() {
+    marketDay.value = getMarketDay()
+    const config = curConfig.value
+    const rows = rowsOf(config, state.curTabIndex)
+    if (!rows.length || !(showsRealTime(config) || showsConstituents(config))) return show(rows)
+
+    const codes = indicesOf(state.curTabIndex).flatMap(({ indexCode }) => indexCode || [])
+    const valuesOf = await quotes.load(codes, config)
+    // A newer load decides, or another tab has been chosen meanwhile.
+    if (valuesOf === undefined || config !== curConfig.value) return
+    hasAnswered = Boolean(valuesOf)
+    if (valuesOf) remember(rows, valuesOf)
+    const hasRate = ({ indexCode }: StockIndexRenderItem) =>
+      state.realTimeDataListCache[indexCode]?.realTimeRate
+    show(showsRealTime(config) ? rows.filter(hasRate) : rows)
   }
 
   const findTab = (number: unknown) =>
@@ -121,31 +112,36 @@ export function useStockIndexColumn(
 
   function selectTab(tab: StockIndexTabConfig = {}) {
     state.curTabIndex = tab.tabIndex ?? FIRST_TAB
-    return loadTabRows(tab)
+    curConfig.value = tab
+    // While people look on, its rows don't wait for their rates.
+    if (!isInit) show(rowsOf(tab, state.curTabIndex))
+    return refresh()
   }
 
   /** A stored tab that is gone, or too short by now, gives way to the first. */
   async function start() {
     const tabs = readTabs(settings)
-    if (!Array.isArray(tabs)) return loadTabRows(tabs)
-    state.tabMetaList = tabs.filter((tab) => rowsOf(tab, tab.tabIndex).length >= ROWS)
-    return selectTab(findTab(entry.value.curTabIndex) ?? findTab(FIRST_TAB))
+    if (Array.isArray(tabs)) {
+      state.tabMetaList = tabs.filter((tab) => rowsOf(tab, tab.tabIndex).length >= ROWS)
+      return selectTab(findTab(entry.value.curTabIndex) ?? findTab(FIRST_TAB))
+    }
+    curConfig.value = tabs
+    return refresh()
   }
   onMounted(() => start().catch(appErrorHandler))
 
   function changeTab(number: unknown) {
-    if (isCalculatingData || isSameTab(number, state.curTabIndex)) return
+    if (isSameTab(number, state.curTabIndex)) return
     isInit = false
     selectTab(findTab(number)).catch(appErrorHandler)
   }
 
-  async function refresh() {
-    if (isCalculatingData) return
-    const before = state.renderList
-    await refreshRealtimeRows()
-    if (state.renderList !== before) publish()
-  }
-  useReloadOnShow(refresh, { signals: [PageSignal.Shows, PageSignal.AdvancedShows] })
+  /** A column that has hidden itself begins again. */
+  const reload = () => (state.showColumn ? refresh() : start())
+  useReloadOnShow(reload, { signals: [PageSignal.Shows, PageSignal.AdvancedShows] })
+  onPullDownRefresh(() => {
+    if (!hasAnswered) reload().catch(appErrorHandler)
+  })
 
-  return { entry, curConfig, changeTab }
+  return { entry, rows, curConfig, changeTab }
 }

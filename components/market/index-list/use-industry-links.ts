@@ -1,6 +1,6 @@
-import { onMounted, ref } from 'vue'
+import { ref } from 'vue'
 import { getAbtExpResults } from '@/vrn-api/app/reports/ab-tests'
-import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { useLoadUntilAnswered } from '@/vrn-services/model/load-until-answered'
 import { hasNewIndustryPage } from '@/vrn-services/model/market/links'
 
 const LIST_EXPERIMENT = '14145'
@@ -11,12 +11,12 @@ export function useIndustryLinks() {
   const isSettled = hasNewIndustryPage()
   const isDetailGray = ref(isSettled)
 
-  async function checkGray() {
+  useLoadUntilAnswered(async () => {
     const asked = isSettled ? [LIST_EXPERIMENT] : [LIST_EXPERIMENT, DETAIL_EXPERIMENT]
     const results = await getAbtExpResults(asked)
     isDetailGray.value = isSettled || results[DETAIL_EXPERIMENT]
-  }
-  onMounted(() => checkGray().catch(appErrorHandler))
+    return true
+  })
 
   return { isDetailGray }
 }

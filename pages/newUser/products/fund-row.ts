@@ -31,7 +31,7 @@ import {
   type TermItem,
 } from '@/vrn-services/model/fund/texts'
 import type { PlacementData, PlacementItem } from '@/vrn-services/model/toufang/records'
-import { describeNewIssue, type Issue } from './new-issue'
+import { readNewIssue, type Issue } from './new-issue'
 import { describeRate, isRange, type RatedProduct } from './rate'
 
 type Figure = string | number
@@ -176,7 +176,7 @@ export function buildFundRow(item: PlacementItem, data: Data, form: RowForm, tim
     wordTags,
     labelFundRecomWords: splitList(product.recommend, ';'),
     labelFundComment: Number(content?.show_reviews) > 0 ? (product.comment ?? '') : '',
-    newIssue: describeNewIssue(product, time.SERVER_TIME_FORMAT),
+    newIssue: readNewIssue(product),
     prizeDiscountTagTxt: '',
   }
 }

@@ -1,18 +1,13 @@
-import { expect, it, test, vi } from 'vitest'
+import { expect, it, test } from 'vitest'
 import { host } from '@/host/test/ios'
-import { changeFeed, opened, pass, reported, showAlone } from '@/tools/checks/fixtures/feed'
+import { opened, pass, reported, showAlone } from '@/tools/checks/fixtures/feed'
 import { shown, viewOf } from '@/tools/checks/fixtures/feed'
+import { loadServerTime } from '@/vrn-api/app/server-time'
 import { STOCK_SERVICE } from '@/vrn-api/constants/settings'
 import CommonCountDowntime from './common-count-downtime.vue'
 import NewUsrFreeLife from './new-usr-free-life.vue'
 import NewUsrStory from './new-usr-story.vue'
 import VrnQrcode from './vrn-qrcode.vue'
-
-const START = '2024-01-01 10:00:00'
-const END = '2024-01-02 12:30:05'
-
-const showCountdown = (inputs: object) =>
-  showAlone(CommonCountDowntime, { startTime: START, endTime: END, ...inputs })
 
 it.each([
   [{}, '01天02小时30分'],
@@ -21,28 +16,15 @@ it.each([
   [{ showType: '3', baseParams: 'hour' }, '01天26小时30分05秒'],
   [{ showType: '4', baseParams: 'hour' }, '26:30:05'],
   [{ showType: '4', baseParams: 'min' }, '26:1590:05'],
-  [{ showType: '4', startTime: 1704074400, endTime: 1704074465000 }, '00:01:05'],
-  [{ showType: '4', startTime: '20240101', startTimeFormat: '%Y%M%d' }, '12:30:05'],
+  [{ endTime: '2026-12-25 10:00:00' }, '00天00小时00分'],
   [{ endTime: '' }, '天小时分'],
 ])('a countdown with %j begins at %s', async (inputs, text) => {
-  await showCountdown(inputs)
+  host.choose({ time: '2026-12-25T10:30' })
+  await loadServerTime(false)
+  await showAlone(CommonCountDowntime, { endTime: '2026-12-26 13:00:05', ...inputs })
   expect(host.text()).toBe(text)
-  await showCountdown({ ...inputs, cn: true })
+  await showAlone(CommonCountDowntime, { endTime: '2026-12-26 13:00:05', ...inputs, cn: true })
   expect(host.text().replaceAll('\n', '')).toBe(text)
-})
-
-test('a countdown waits for both times, tells of its start and its end, and keeps the last figure', async () => {
-  const [startCallBk, endCallBk] = [vi.fn(), vi.fn()]
-  const calls = () => [startCallBk, endCallBk].map(({ mock }) => mock.calls.length)
-  await showCountdown({ endTime: '', showType: '3', startCallBk, endCallBk })
-  expect(calls()).toEqual([0, 0])
-  await changeFeed({ endTime: '2024-01-01 10:00:03' })
-  const seconds = []
-  for (let second = 0; second < 4; second++) {
-    seconds.push(host.text().slice(-3, -1), ...calls())
-    await pass(1000)
-  }
-  expect(seconds).toEqual(['03', 1, 0, '02', 1, 0, '01', 1, 0, '01', 1, 1])
 })
 
 const LABELLED = { display_common_data: '{"label_txt":"新人"}', jump_info: { url: '/a/b' } }

@@ -1,4 +1,5 @@
 // The community's pages, and the way to them.
+import { createOpener } from '@/vrn-api/app/open-soon'
 import { goTo } from '@/vrn-api/base/go-to'
 import { buildQueryString, encodeQueryValues, type Query } from '@/vrn-api/utils/query'
 import { userOperateContent, UserOperateType } from '../../request/community'
@@ -17,14 +18,17 @@ export interface LinkedContent {
   content_type?: number
 }
 
-/** Tells the community of the click first, and opens the page whatever comes of that. */
+/** The community would like to know of the click, but nobody waits longer for it. In ms. */
+const openSoon = createOpener(1000)
+
 export async function openContent({ content_id, content_type, link }: LinkedContent) {
   if (!link) return
-  if (content_id && content_type) {
-    await userOperateContent({
+  const tellClick = async () =>
+    content_id &&
+    content_type &&
+    userOperateContent({
       content_uni_ids: [{ content_id, content_type }],
       user_operates: [UserOperateType.USER_OPERATE_CONTENT_CLICK],
     })
-  }
-  goTo({ path: link })
+  await openSoon(tellClick, () => goTo({ path: link }))
 }

@@ -70,8 +70,8 @@ function buildCardStatConfig(data: CardData, row: FundRow, content: Content) {
 }
 
 /** Why nobody can buy it now. */
-export function getClosedText({ newIssue, stampClass, stampText }: FundRow) {
-  if (newIssue?.state === 'endSaleTime') return '已售罄'
+export function getClosedText({ stampClass, stampText }: FundRow, saleState?: string) {
+  if (saleState === 'endSaleTime') return '已售罄'
   return stampClass.includes('gray') ? stampText : ''
 }
 

@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import '@/host/test/ios'
 import { WEALTH_SUBSIDIARIES } from '@/vrn-api/constants/settings'
+import { toMoment } from '../../sale-time'
 import { getMaxRetreatShow } from './drawdown'
 import { formatFundItem } from './format'
 import { getHoldingPieces, getSuggestedHoldingText } from './holding'
@@ -102,7 +103,8 @@ describe('a sale', () => {
     ['11:00:00', '2025-12-05 10:00:00', 'endSaleTime'],
     ['09:00:00', undefined, 'endMore3'],
   ])('from %s to %s is %s at ten', (start, end, state) => {
-    expect(getToufangSaleTimeState('2025-12-05 10:00:00', `2025-12-05 ${start}`, end)).toBe(state)
+    const moments = ['2025-12-05 10:00:00', `2025-12-05 ${start}`, end].map(toMoment)
+    expect(getToufangSaleTimeState(moments[0]!, moments[1], moments[2])).toBe(state)
   })
 })
 

@@ -1,22 +1,20 @@
 // Whether a product can be bought, by the servers' time.
 import { byteLength } from '@/vrn-api/utils/text'
 import { isTday } from '@/vrn-api/utils/trading-days'
-import { DAY, toMoment } from '../../sale-time'
+import { DAY } from '../../sale-time'
 import type { LinkedItem } from '../links'
 
 type ToufangSaleTimeState = 'unSaleTime' | 'endMore3' | 'endLess3' | 'endSaleTime'
 
-/** Of a newly issued fund. All three times are written like "2024-03-05 09:30:00". */
+/** Of a newly issued fund. Without an end it is sold for ever. */
 export function getToufangSaleTimeState(
-  now: string,
-  start?: string,
-  end?: string,
+  now: number,
+  start = 0,
+  end = Infinity,
 ): ToufangSaleTimeState {
-  const [current, opening, closing] = [toMoment(now)!, toMoment(start) ?? 0, toMoment(end)]
-  const left = (closing ?? Infinity) - current
-  if (left <= 0) return 'endSaleTime'
-  if (opening > current) return 'unSaleTime'
-  return left > 3 * DAY ? 'endMore3' : 'endLess3'
+  if (end <= now) return 'endSaleTime'
+  if (start > now) return 'unSaleTime'
+  return end - now > 3 * DAY ? 'endMore3' : 'endLess3'
 }
 
 type Figure = string | number | null
