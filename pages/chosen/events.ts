@@ -15,6 +15,8 @@ interface PageEvents {
   resumeStock: []
   /** The bulletin bar has come, and pushed the rest down. */
   noticeLayout: []
+  /** The shell hears it, and what asks again at each pull-down. */
+  onPullDownRefresh: [event: object]
   pullDownStart: []
   pullDownEnd: []
   pullUpStart: []

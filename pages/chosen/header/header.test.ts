@@ -4,6 +4,7 @@ import {
   calls,
   comeBack,
   fail,
+  fire,
   hold,
   host,
   LIST,
@@ -58,6 +59,24 @@ describe('the quotes', () => {
     expect(await countPolls(15_000)).toBe(0)
     await tell('onShow')
     expect(await countPolls(5000)).toBe(1)
+  })
+
+  it('are reported once while their service fails, and bring no closed login up again', async () => {
+    const outages = () => JSON.stringify(host.calls).split('行情CGI请求异常').length - 1
+    await visit({ isFromTab: true })
+    await tell('onShow')
+    const sample = serve(QUOTES, fail)
+    expect([await countPolls(20_000), outages()]).toEqual([4, 1])
+    serve(QUOTES, sample)
+    await pass(5000)
+
+    host.answer('yg.login', { retcode: -1, retmsg: 'cancelled' })
+    host.server.setFault('expired')
+    await countPolls(120_000)
+    expect([calls('yg.login').length, outages()]).toEqual([1, 2])
+    await fire('PullHeaderView', 'headerreleased')
+    await countPolls(30_000)
+    expect([calls('yg.login').length, outages()]).toEqual([2, 2])
   })
 
   it('are signed and coloured by their rates, and a flat one can be read by night', async () => {

@@ -4,14 +4,12 @@ import { browObserver } from '@/compat/uni/exposure-observer'
 import { sendPgv } from '@/vrn-api/app/reports/page-view'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { currentAccount } from '@/vrn-api/common/account'
-import { NO_FACTS } from '@/vrn-services/model/watchlist/list-page'
 import { TAB_KEYS } from '@/vrn-services/model/watchlist/tabs'
 import { emitPageEvent, onPageEvent } from '../events'
 import { useListStore } from '../stores/lists'
 import { usePageStore } from '../stores/page'
 import { useStockStore } from '../stores/stocks'
 import { useTabStore } from '../stores/tab'
-import { useWindowStore } from '../stores/windows'
 import type { Loads } from './loads'
 import { createRefreshThrottle } from './refresh-throttle'
 import { openStartTab } from './start-params'
@@ -31,16 +29,6 @@ function restoreRows() {
     const stored = takeStoredPage(tab)
     if (stored && tab === useTabStore().currentTab) useListStore(tab).setList(stored, 0)
   }
-}
-
-function forgetAccount() {
-  for (const store of TAB_KEYS.map(useListStore)) {
-    store.resetAll()
-    store.setList({ ...NO_FACTS, list: [], isError: false })
-    store.isInitLoaded = false
-  }
-  // Closes whichever window is open: most show rows.
-  useWindowStore().setWindow('picture', false)
 }
 
 interface Hooks {
@@ -64,9 +52,7 @@ export function usePageLifecycle(loads: Loads, hooks: Hooks) {
   watch(
     currentAccount,
     (account, former) => {
-      if (former) forgetAccount()
-      if (account) restoreRows()
-      if (former) loads.loadFirst().catch(appErrorHandler)
+      if (account && former === undefined) restoreRows()
     },
     { flush: 'sync', immediate: true },
   )

@@ -55,6 +55,7 @@ export function useListGestures(
   }
 
   async function pullDownRefresh() {
+    emitPageEvent('onPullDownRefresh', {})
     emitPageEvent('pullDownStart')
     if (page.isNetWorkError) return loads.netWorkRetry().finally(closeHeader)
 

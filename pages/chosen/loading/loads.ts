@@ -1,6 +1,7 @@
 // What the page loads, and what it does with the answers. Nothing here rejects.
 import { Native } from '@/renderer'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { allowLogins } from '@/vrn-api/app/request/login-gate'
 import { showToast } from '@/vrn-api/common/notices'
 import { createPoller } from '@/vrn-services/model/poller'
 import { fetchSearchHotWords } from '@/vrn-services/model/toufang/watchlist-placements'
@@ -93,6 +94,7 @@ export function createLoads() {
   }
 
   async function netWorkRetry() {
+    allowLogins()
     if (!(await loadFirstScreen())) return
     const state = await Native.NetInfo.fetch().catch(console.log)
     showToast({ content: state === 'NONE' ? OFFLINE : UNSTABLE })

@@ -1,7 +1,5 @@
 // What the stores of the fund tab and the index tab hold beside their lists.
 import { computed, ref, shallowRef } from 'vue'
-import { appErrorHandler } from '@/vrn-api/base/error-handler'
-import { onAnotherAccount } from '@/vrn-api/common/account'
 import {
   fetchChosenDefaultData,
   type RecommendedFunds,
@@ -83,13 +81,6 @@ export function createIndexList() {
     for (const row of rows) row.isChosen ||= indexCodes.includes(row.indexCode)
     if (rows.slice(0, cardLength).every((row) => row.isChosen)) isShowComponent.value = false
   }
-
-  // Related indices name what a person holds, and each person has a limit of their own.
-  onAnotherAccount(() => {
-    myRelatedIndex.value = []
-    isShowComponent.value = false
-    checkLimitFrequency().catch(appErrorHandler)
-  })
 
   return {
     ...indices,
