@@ -1,22 +1,16 @@
 import { onBeforeUnmount, onMounted, watch } from 'vue'
 import { onHide, onShow } from '@/compat'
-import { browObserver } from '@/compat/uni/exposure-observer'
-import { sendPgv } from '@/vrn-api/app/reports/page-view'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { currentAccount } from '@/vrn-api/common/account'
 import { TAB_KEYS } from '@/vrn-services/model/watchlist/tabs'
 import { emitPageEvent, onPageEvent } from '../events'
-import { useListStore } from '../stores/lists'
+import { useCurrentList, useListStore } from '../stores/lists'
 import { usePageStore } from '../stores/page'
 import { useStockStore } from '../stores/stocks'
 import { useTabStore } from '../stores/tab'
 import type { Loads } from './loads'
-import { createRefreshThrottle } from './refresh-throttle'
 import { openStartTab } from './start-params'
 import { readStoredHeader, takeStoredPage } from './stored-screen'
-
-/** By then the first screen has settled. */
-const MEASURE_DELAY = 2000
 
 function restoreHeader() {
   const { stock, hotwords } = readStoredHeader()
@@ -40,7 +34,6 @@ interface Hooks {
 /** What the page does when it starts, shows and hides. */
 export function usePageLifecycle(loads: Loads, hooks: Hooks) {
   const page = usePageStore()
-  const throttle = createRefreshThrottle({ diffTime: 30_000 })
   let hasLoaded = false
   let forceUpdate = false
   let isGoToFund = false
@@ -61,36 +54,37 @@ export function usePageLifecycle(loads: Loads, hooks: Hooks) {
     await loads.loadFirst()
     hasLoaded = true
     hooks.measure()
-    if (page.isTabPage) return
-    setTimeout(() => void browObserver.run(), MEASURE_DELAY)
-    await sendPgv()
   }
 
   function showRefresh() {
+    if (useCurrentList().isFresh() && !forceUpdate) return
     forceUpdate = false
-    return loads.refreshList({ showLoading: false })
+    loads.refreshList({ showLoading: false }).catch(appErrorHandler)
   }
 
   onMounted(() => void start().catch(appErrorHandler))
 
-  onShow(({ isAppAction }) => {
-    page.isHidden = false
+  onShow(({ isAppAction, isStart }) => {
+    page.show()
     emitPageEvent('resumeStock')
     loads.curves.start()
-    if (isGoToFund && !isAppAction) isGoToFund = false
-    else throttle(showRefresh, forceUpdate).catch(appErrorHandler)
     hooks.measure()
+    // The mount has loaded everything.
+    if (isStart) return
+    loads.loadHeader().catch(appErrorHandler)
+    if (isGoToFund && !isAppAction) isGoToFund = false
+    else showRefresh()
   })
 
   function rest() {
-    page.isHidden = true
+    page.hide()
     loads.curves.stop()
   }
 
   onHide(rest)
   onBeforeUnmount(rest)
 
-  onPageEvent('showLoading', (isShown) => hasLoaded && (page.loading1 = isShown))
+  onPageEvent('showLoading', (isShown) => hasLoaded && page.showLoading(isShown))
   onPageEvent('forceUpdate', () => (forceUpdate ||= hasLoaded))
   onPageEvent('goToFund', () => (isGoToFund ||= hasLoaded))
   onPageEvent('goToIndex', () => hasLoaded && hooks.goToIndex())

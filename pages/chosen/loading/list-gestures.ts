@@ -7,7 +7,6 @@ import { wait } from '@/vrn-api/utils/timing'
 import { emitPageEvent } from '../events'
 import { platform } from '../platform'
 import { useCurrentList } from '../stores/lists'
-import { usePageStore } from '../stores/page'
 import { useToolStore } from '../stores/tool'
 import type { Loads } from './loads'
 import { createRefreshThrottle } from './refresh-throttle'
@@ -43,10 +42,9 @@ export function useListGestures(
   list: Readonly<Ref<List | null>>,
   header: Readonly<Ref<PullHeader | null>>,
 ) {
-  const page = usePageStore()
   const bubble = useToolStore()
-  const throttlePullDown = createRefreshThrottle({ diffTime: 3000, isMockDelay: true })
-  const throttlePullUp = createRefreshThrottle({ diffTime: 2000, isMockDelay: true })
+  const throttlePullDown = createRefreshThrottle(3000)
+  const throttlePullUp = createRefreshThrottle(2000)
   let lastOffset = 0
 
   function closeHeader() {
@@ -54,14 +52,19 @@ export function useListGestures(
     header.value?.collapsePullHeader({ time: HEADER_CLOSING })
   }
 
+  function reload() {
+    loads.loadHeader().catch(appErrorHandler)
+    return loads.refreshList({ showLoading: false })
+  }
+
   async function pullDownRefresh() {
     emitPageEvent('onPullDownRefresh', {})
     emitPageEvent('pullDownStart')
-    if (page.isNetWorkError) return loads.netWorkRetry().finally(closeHeader)
+    if (useCurrentList().isNetWorkError) return loads.netWorkRetry().finally(closeHeader)
 
     DravoBridge.invokeWithPromise('yg', 'vibrateShort', { type: 'light' }).catch(console.log)
     loads.resetRowHighLight()
-    await throttlePullDown(() => loads.refreshList({ showLoading: false })).catch(appErrorHandler)
+    await throttlePullDown(reload).catch(appErrorHandler)
     await wait(HEADER_STAY)
     closeHeader()
     await flashCells()

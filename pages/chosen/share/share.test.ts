@@ -1,6 +1,7 @@
 // From ticking rows to the card's data. What becomes of the card: picture/.
 import { describe, expect, it } from 'vitest'
 import {
+  comeBack,
   fail,
   fire,
   hold,
@@ -16,7 +17,6 @@ import {
   serve,
   shows,
   tap,
-  tell,
   visit,
 } from '@/tools/checks/fixtures/watchlist-page'
 
@@ -68,7 +68,7 @@ describe('the sheet', () => {
       return { ...answer, favor_out_list: answer.favor_out_list.reverse() }
     })
     await pass(31_000)
-    await tell('onShow')
+    await comeBack()
     expect(names()[0]).not.toBe(first)
     await confirm()
     expect(sharedCodes()).toEqual([['910201']])
@@ -192,7 +192,7 @@ describe('the data', () => {
     const release = hold('GenShareQrCode')
     await shareFirstRow()
     serve(LIST, () => ({ retcode: '0', favor_out_list: [], is_end: true }))
-    await tell('onShow')
+    await comeBack()
     expect(names()).toEqual([])
     await release()
     expect([shows(CARD), shows(first)]).toEqual([true, true])

@@ -13,14 +13,14 @@ export const useShareStore = defineStore('shareStore', () => {
   const page = usePageStore()
   const shareData = shallowRef(NO_SHARE_DATA)
 
-  const hideLoading = () => (page.loading1 = false)
+  const hideLoading = () => page.showLoading(false)
 
   /** Makes the picture of the shown tab's marked rows. A share that fails says nothing. */
   async function getShareData(): SafePromise {
     const tab = useTabStore().currentTab
     const { list, shareList } = useListStore(tab)
     const isAll = shareList.length === list.length
-    page.loading1 = true
+    page.showLoading(true)
     try {
       const { fetchShareData } = await import('./share-data')
       shareData.value = await fetchShareData(tab, shareList, isAll)

@@ -3,6 +3,7 @@ import { describe, expect, it } from 'vitest'
 import type { NativeView } from '@/host/tree'
 import {
   calls,
+  comeBack,
   fire,
   hold,
   host,
@@ -83,11 +84,12 @@ describe('the columns', () => {
     expect(widthOf(slide())).toBe(195 + 90 * widths.length)
   })
 
-  it('stay as they were when the page was opened', async () => {
-    await open('chosen', day('09:29'))
+  it('gain the income with the first reload after half past nine', async () => {
+    await open('holding', day('09:29'))
     await pass(120_000)
-    await tap('持仓')
     expect([titles().length, cellsOf(0).length]).toEqual([11, 11])
+    await comeBack()
+    expect([titles().length, cellsOf(0).length]).toEqual([12, 12])
   })
 
   it.each([
