@@ -12,6 +12,10 @@ import type { Loads } from './loads'
 import { openStartTab } from './start-params'
 import { readStoredHeader, takeStoredPage } from './stored-screen'
 
+const FRESHNESS = 30_000
+/** Back from a row's page: a reload would lose the place in a long list. */
+const ROW_FRESHNESS = 300_000
+
 function restoreHeader() {
   const { stock, hotwords } = readStoredHeader()
   useStockStore().setStockList(stock)
@@ -56,10 +60,11 @@ export function usePageLifecycle(loads: Loads, hooks: Hooks) {
     hooks.measure()
   }
 
-  function showRefresh() {
-    if (useCurrentList().isFresh() && !forceUpdate) return
-    forceUpdate = false
-    loads.refreshList({ showLoading: false }).catch(appErrorHandler)
+  /** How old the rows may be at this show, in ms. */
+  function takeFreshness(isAppAction?: boolean) {
+    if (!isGoToFund || isAppAction) return forceUpdate ? 0 : FRESHNESS
+    isGoToFund = false
+    return ROW_FRESHNESS
   }
 
   onMounted(() => void start().catch(appErrorHandler))
@@ -72,8 +77,9 @@ export function usePageLifecycle(loads: Loads, hooks: Hooks) {
     // The mount has loaded everything.
     if (isStart) return
     loads.loadHeader().catch(appErrorHandler)
-    if (isGoToFund && !isAppAction) isGoToFund = false
-    else showRefresh()
+    if (useCurrentList().isFresh(takeFreshness(isAppAction))) return
+    forceUpdate = false
+    loads.refreshList({ showLoading: false }).catch(appErrorHandler)
   })
 
   function rest() {

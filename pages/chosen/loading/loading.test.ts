@@ -371,7 +371,7 @@ describe('coming back', () => {
     expect([offsets().length, isLoading()]).toEqual([3, false])
   })
 
-  it("from a row's page reloads nothing; the app's own return does", async () => {
+  it("from a row's page reloads nothing for 5 min; the app's own return does", async () => {
     await visit()
     await tell('onShow')
     await pass(30_001)
@@ -383,6 +383,10 @@ describe('coming back', () => {
     expect(offsets()).toHaveLength(2)
     await comeBack()
     expect(offsets()).toHaveLength(3)
+    await tap(FIRST_FUND)
+    await pass(300_000)
+    await comeBack()
+    expect(offsets()).toHaveLength(4)
   })
 
   it('as somebody else leaves no row of the former account', async () => {
@@ -410,7 +414,7 @@ describe('the curves', () => {
     expect(rounds()).toBe(2)
 
     await tell('onHide')
-    await pass(180_000)
+    await pass(120_000)
     await tell('goToFund')
     await tell('onShow')
     expect([rounds(), offsets().length]).toEqual([2, 1])

@@ -28,6 +28,8 @@ const CURVE_INTERVAL = 60_000
 const FIRST_INDICES = { offset: 0, limit: 10 }
 
 interface Refresh {
+  /** By default the one that is shown. */
+  tab?: Tab
   showLoading?: boolean
   /** The suggestions stay as they are. */
   skipRecommendIndex?: boolean
@@ -84,16 +86,15 @@ export function createLoads() {
     keepScreen('index')
   }
 
-  /** Loads the shown tab anew, and answers whether that has failed. Then its rows stay. */
-  async function load(options: Refresh) {
-    const tab = tabs.currentTab
-    if (options.showLoading ?? true) page.showLoading(true)
+  /** Loads a tab anew, and answers whether that has failed. Then its rows stay. */
+  async function load({ tab = tabs.currentTab, showLoading = true, ...suggestions }: Refresh) {
+    if (showLoading) page.showLoading(true)
     const loaded = await useListStore(tab).reload()
     page.showLoading(false)
     if (!loaded || loaded.isError) return Boolean(loaded)
     keepScreen(tab)
     labels.read().catch(appErrorHandler)
-    loadRest(tab, options).catch(appErrorHandler)
+    loadRest(tab, suggestions).catch(appErrorHandler)
     curves.start()
     for (const [a, b] of noticeRows.splice(0)) {
       lists.forEach((store) => store.setRowHighLight(a, b))

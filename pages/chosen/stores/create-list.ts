@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, toRaw } from 'vue'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { createLoad } from '@/vrn-api/utils/loads'
 import { isRecent } from '@/vrn-api/utils/timing'
 import { deleteItem, moveFirst } from '@/vrn-services/model/watchlist/changes'
@@ -43,9 +44,6 @@ const UNMARKED = { rowClass: '', selected: false } as const
 const isFiltered = ({ selectList, positionList }: Order) =>
   selectList.length + positionList.length > 0
 const isPlain = (order: Order) => !isFiltered(order) && !order.sortParams.sortOptions
-
-/** So long a good answer is fresh enough for a show, in ms. */
-const FRESHNESS = 30_000
 
 const factsOf = ({ list: _, isError: __, ...facts }: ListPage) => ({ ...NO_FACTS, ...facts })
 const isGood = (page: ListPage) => !page.isError
@@ -184,7 +182,7 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
     const { length } = list.value
     list.value.push(...page.list)
     meta.value = { offset: meta.value.offset + (page.isEnd ? 0 : PAGE_SIZE), ...factsOf(page) }
-    await loadCurves(list.value.slice(length))
+    loadCurves(list.value.slice(length)).catch(appErrorHandler)
   }
 
   // Moving and deleting
@@ -251,8 +249,8 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
 
     setList,
     reload,
-    /** Whether a show needs no reload. */
-    isFresh: () => isRecent(answeredAt, FRESHNESS),
+    /** Whether the last good answer is less than so many ms old. */
+    isFresh: (age: number) => isRecent(answeredAt, age),
     canLoadMore,
     loadMore,
     loadCurves,
