@@ -192,10 +192,22 @@ describe('the data', () => {
     const release = hold('GenShareQrCode')
     await shareFirstRow()
     serve(LIST, () => ({ retcode: '0', favor_out_list: [], is_end: true }))
-    await comeBack()
+    await fire('PullHeaderView', 'headerreleased')
     expect(names()).toEqual([])
     await release()
     expect([shows(CARD), shows(first)]).toEqual([true, true])
+  })
+
+  it.each([
+    ['left the page', comeBack],
+    ['waited 20 s', () => pass(20_000)],
+  ])('opens no card once people have %s', async (_, act) => {
+    await visit()
+    const release = hold('GenShareQrCode')
+    await shareFirstRow()
+    await act()
+    await release()
+    expect([shows(CARD), isLoading()]).toEqual([false, false])
   })
 
   it("goes on without a fund's curve, and without the person's name", async () => {

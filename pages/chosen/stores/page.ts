@@ -4,7 +4,7 @@ import { getInitParams } from '@/vrn-api/common/environment'
 import type { SearchWord } from '../header/search'
 
 /** The loading layer takes the taps on the page, so it goes after so many ms whatever happens. */
-const LONGEST_LOADING = 20_000
+export const LONGEST_LOADING = 20_000
 
 export const usePageStore = defineStore('chosenPage', () => {
   /** Otherwise it lies over another page. */
