@@ -245,6 +245,8 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
     columnHighLight: computed(() => order.value.columnHighLight),
     isCellHighLight,
     hasFilter: computed(() => isFiltered(order.value)),
+    /** Also while another filter, or none, is on its way. */
+    areRowsFiltered: computed(() => isFiltered(ownOrder.value)),
     shareList: computed(() => list.value.filter((row) => row.selected)),
 
     setList,

@@ -401,7 +401,11 @@ describe('a tab', () => {
         0xff2470eb,
       )
 
+      // Until the whole list has come, nothing tells that it is empty.
+      const release = hold(method)
       await tap(showAll)
+      expect(shows('你选择的筛选条件暂无产品')).toBe(true)
+      await release()
       expect(reports('_selectall')).toHaveLength(2)
       const { filter_condition, sort_info } = sent(method).at(-1)
       expect([filter_condition.product_type, sort_info]).toEqual([[], undefined])
