@@ -18,7 +18,7 @@ interface PageEvents {
   /** The shell hears it, and what asks again at each pull-down. */
   onPullDownRefresh: [event: object]
   pullDownStart: []
-  pullDownEnd: []
+  pullDownEnd: [hasFailed: boolean]
   pullUpStart: []
   pullUpEnd: []
   /** How far the values of a tab's table have slid. */

@@ -47,8 +47,8 @@ export function useListGestures(
   const throttlePullUp = createRefreshThrottle(2000)
   let lastOffset = 0
 
-  function closeHeader() {
-    emitPageEvent('pullDownEnd')
+  function closeHeader(hasFailed = false) {
+    emitPageEvent('pullDownEnd', hasFailed)
     header.value?.collapsePullHeader({ time: HEADER_CLOSING })
   }
 
@@ -60,14 +60,14 @@ export function useListGestures(
   async function pullDownRefresh() {
     emitPageEvent('onPullDownRefresh', {})
     emitPageEvent('pullDownStart')
-    if (useCurrentList().isNetWorkError) return loads.netWorkRetry().finally(closeHeader)
+    if (useCurrentList().isNetWorkError) return closeHeader(await loads.netWorkRetry())
 
     DravoBridge.invokeWithPromise('yg', 'vibrateShort', { type: 'light' }).catch(console.log)
     loads.resetRowHighLight()
-    await throttlePullDown(reload).catch(appErrorHandler)
+    const hasFailed = await throttlePullDown(reload)
     await wait(HEADER_STAY)
-    closeHeader()
-    await flashCells()
+    closeHeader(hasFailed)
+    if (!hasFailed) await flashCells()
   }
 
   async function loadMore() {

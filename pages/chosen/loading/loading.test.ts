@@ -276,6 +276,8 @@ describe('sorting and paging', () => {
     await pass(3000)
     await pull()
     expect([shows(UNSTABLE), names().length]).toEqual([true, 40])
+    await pass(800)
+    expect([closings(), shows('数据更新至')]).toEqual([1, false])
     serve(LIST, sample)
     await reachEnd()
     expect(offsets()).toEqual([0, 20, 0, 40])

@@ -1,4 +1,5 @@
-// What the page loads, and what it does with the answers. Nothing here rejects.
+// What the page loads, and what it does with the answers. Nothing here rejects; loads of rows answer
+// whether they have failed.
 import { Native } from '@/renderer'
 import { allowLogins } from '@/vrn-api/app/request/login-gate'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
@@ -86,7 +87,7 @@ export function createLoads() {
     keepScreen('index')
   }
 
-  /** Loads a tab anew, and answers whether that has failed. Then its rows stay. */
+  /** Loads a tab anew. After a failure its rows stay. */
   async function load({ tab = tabs.currentTab, showLoading = true, ...suggestions }: Refresh) {
     if (showLoading) page.showLoading(true)
     const loaded = await useListStore(tab).reload()
@@ -115,14 +116,17 @@ export function createLoads() {
 
   async function netWorkRetry() {
     allowLogins()
-    if (!(await loadFirstScreen())) return
+    if (!(await loadFirstScreen())) return false
     const state = await Native.NetInfo.fetch().catch(console.log)
     tell(state === 'NONE' ? OFFLINE : UNSTABLE)
+    return true
   }
 
   async function refreshList(options: Refresh = {}) {
     resetRowHighLight()
-    if (await load(options)) tell(UNSTABLE)
+    const hasFailed = await load(options)
+    if (hasFailed) tell(UNSTABLE)
+    return hasFailed
   }
 
   /** A tab that has rows is shown as it is. */

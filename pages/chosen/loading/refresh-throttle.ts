@@ -7,9 +7,12 @@ const MOCK_DELAY = 1000
 export function createRefreshThrottle(gap: number) {
   let last = Date.now()
 
-  return async function refresh(run: () => Promise<unknown>) {
-    if (isRecent(last, gap)) return wait(MOCK_DELAY)
-    last = Date.now()
-    await run()
+  return async function refresh<Result>(run: () => Promise<Result>) {
+    if (!isRecent(last, gap)) {
+      last = Date.now()
+      return run()
+    }
+    await wait(MOCK_DELAY)
+    return undefined
   }
 }
