@@ -15,8 +15,10 @@ interface PageEvents {
   resumeStock: []
   /** The bulletin bar has come, and pushed the rest down. */
   noticeLayout: []
+  /** The shell hears it, and what asks again at each pull-down. */
+  onPullDownRefresh: [event: object]
   pullDownStart: []
-  pullDownEnd: []
+  pullDownEnd: [hasFailed: boolean]
   pullUpStart: []
   pullUpEnd: []
   /** How far the values of a tab's table have slid. */

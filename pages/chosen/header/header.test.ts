@@ -4,6 +4,7 @@ import {
   calls,
   comeBack,
   fail,
+  fire,
   hold,
   host,
   LIST,
@@ -60,6 +61,36 @@ describe('the quotes', () => {
     expect(await countPolls(5000)).toBe(1)
   })
 
+  it('are reported once while their service fails, and bring no closed login up again', async () => {
+    const outages = () => JSON.stringify(host.calls).split('行情CGI请求异常').length - 1
+    await visit({ isFromTab: true })
+    await tell('onShow')
+    const sample = serve(QUOTES, fail)
+    expect([await countPolls(20_000), outages()]).toEqual([4, 1])
+    serve(QUOTES, sample)
+    await pass(5000)
+
+    host.answer('yg.login', { retcode: -1, retmsg: 'cancelled' })
+    host.server.setFault('expired')
+    await countPolls(120_000)
+    expect([calls('yg.login').length, outages()]).toEqual([1, 2])
+    await fire('PullHeaderView', 'headerreleased')
+    await countPolls(30_000)
+    expect([calls('yg.login').length, outages()]).toEqual([2, 2])
+  })
+
+  it('come anew with every show and pull-down, also in the evening', async () => {
+    await visit({ isFromTab: true, time: '2026-12-25T15:00' })
+    await tell('onShow')
+    await tell('onHide')
+    await pass(3 * 3_600_000)
+    const before = sent(QUOTES).length
+    await tell('onShow')
+    await fire('PullHeaderView', 'headerreleased')
+    await pass(60_000)
+    expect(sent(QUOTES).length - before).toBe(2)
+  })
+
   it('are signed and coloured by their rates, and a flat one can be read by night', async () => {
     const stock_quote_list = ['0.51', '+0.52', '-0.53', '0.00'].map((rise_rate) => ({ rise_rate }))
     await visit({ prepare: () => serve(QUOTES, () => ({ retcode: '0', stock_quote_list })) })
@@ -111,6 +142,18 @@ describe('the search', () => {
     await tap(button)
     expect(opened()).toMatch(/search\/index\?(?!.*defaultTxt)/)
     expect(reports('index.top_search')[0].v1).toBeFalsy()
+  })
+
+  it('asks for its words at every show until they have come', async () => {
+    const WORDS = 'furecom_unified_query_dp_message'
+    let sample = fail
+    await visit({ isFromTab: true, prepare: () => (sample = serve(WORDS, fail)) })
+    serve(WORDS, sample)
+    await comeBack()
+    expect(shows('红利低波')).toBe(true)
+    const asked = sent(WORDS).length
+    await comeBack()
+    expect(sent(WORDS)).toHaveLength(asked)
   })
 })
 
@@ -189,6 +232,26 @@ describe('the guide', () => {
     await comeBack()
     await pass(300)
     expect([shows(START), asked('queryPopup'), asked('reportPopup')]).toEqual([false, 2, 1])
+  })
+
+  it('is alone: the widget sheet waits for the next show, and is counted only then', async () => {
+    const WIDGET = '将自选基金钉至桌面'
+    await show({
+      prepare() {
+        const sample = serve('queryPopup', (body, ...rest) =>
+          isGuide(body)
+            ? sample(body, ...rest)
+            : { retcode: '0', popup_resp: Array(3).fill({ need_pop: true }) },
+        )
+      },
+    })
+    await pass(1000)
+    await tap(START)
+    await pass(1000)
+    expect([shows(WIDGET), sent('reportPopup').length]).toEqual([false, 1])
+    await comeBack()
+    await pass(1000)
+    expect([shows(WIDGET), sent('reportPopup').length]).toEqual([true, 2])
   })
 
   it.each([

@@ -3,21 +3,12 @@ import { onHide } from '@/compat'
 import { fetchServerTime } from '@/vrn-api/app/server-time'
 import { isTday } from '@/vrn-api/utils/trading-days'
 import { createPoller } from '@/vrn-services/model/poller'
-import { requestRefreshStockQuotes } from '@/vrn-services/request/board-quotes'
 import { onPageEvent } from '../events'
 import { usePageStore } from '../stores/page'
 import { useStockStore } from '../stores/stocks'
 
-const BENCHMARKS = ['sh000001', 'sz399001', 'sz399006', 'hkHSI']
-
 /** From "startStock" to the start, in ms. */
 const START_DELAY = 1000
-
-/** Never rejects. */
-export async function fetchStockQuotes() {
-  const answer = await requestRefreshStockQuotes({ stock_code_list: BENCHMARKS })
-  return (answer.retcode === 0 && answer.stock_quote_list) || []
-}
 
 async function canStockUpdate() {
   const now = (await fetchServerTime(false)).SERVER_TIME_STR
@@ -34,7 +25,7 @@ export function useStockQuotePoller() {
 
   const poller = createPoller({
     isOpen: canStockUpdate,
-    poll: async () => stocks.setStockList(await fetchStockQuotes()),
+    poll: stocks.refresh,
   })
 
   function start() {

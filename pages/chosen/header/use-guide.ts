@@ -39,7 +39,7 @@ export function useGuide(getViews: () => [menu: View, indexTab: View]) {
     if (!(top > 0 && width > 0 && (await mayPop(SCENE)))) return
     // The tab may have moved meanwhile.
     const measured = await measure()
-    if (page.isHidden || windows.hasWindow) return
+    if (windows.hasWindow || !page.mayGuide()) return
     box.value = measured
     await reportPopup(SCENE)
   }

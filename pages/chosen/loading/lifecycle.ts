@@ -1,24 +1,20 @@
 import { onBeforeUnmount, onMounted, watch } from 'vue'
 import { onHide, onShow } from '@/compat'
-import { browObserver } from '@/compat/uni/exposure-observer'
-import { sendPgv } from '@/vrn-api/app/reports/page-view'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { currentAccount } from '@/vrn-api/common/account'
-import { NO_FACTS } from '@/vrn-services/model/watchlist/list-page'
 import { TAB_KEYS } from '@/vrn-services/model/watchlist/tabs'
 import { emitPageEvent, onPageEvent } from '../events'
-import { useListStore } from '../stores/lists'
+import { useCurrentList, useListStore } from '../stores/lists'
 import { usePageStore } from '../stores/page'
 import { useStockStore } from '../stores/stocks'
 import { useTabStore } from '../stores/tab'
-import { useWindowStore } from '../stores/windows'
 import type { Loads } from './loads'
-import { createRefreshThrottle } from './refresh-throttle'
 import { openStartTab } from './start-params'
 import { readStoredHeader, takeStoredPage } from './stored-screen'
 
-/** By then the first screen has settled. */
-const MEASURE_DELAY = 2000
+const FRESHNESS = 30_000
+/** Back from a row's page: a reload would lose the place in a long list. */
+const ROW_FRESHNESS = 300_000
 
 function restoreHeader() {
   const { stock, hotwords } = readStoredHeader()
@@ -33,16 +29,6 @@ function restoreRows() {
   }
 }
 
-function forgetAccount() {
-  for (const store of TAB_KEYS.map(useListStore)) {
-    store.resetAll()
-    store.setList({ ...NO_FACTS, list: [], isError: false })
-    store.isInitLoaded = false
-  }
-  // Closes whichever window is open: most show rows.
-  useWindowStore().setWindow('picture', false)
-}
-
 interface Hooks {
   /** After the first load and at every show. */
   measure(): void
@@ -52,7 +38,6 @@ interface Hooks {
 /** What the page does when it starts, shows and hides. */
 export function usePageLifecycle(loads: Loads, hooks: Hooks) {
   const page = usePageStore()
-  const throttle = createRefreshThrottle({ diffTime: 30_000 })
   let hasLoaded = false
   let forceUpdate = false
   let isGoToFund = false
@@ -64,9 +49,7 @@ export function usePageLifecycle(loads: Loads, hooks: Hooks) {
   watch(
     currentAccount,
     (account, former) => {
-      if (former) forgetAccount()
-      if (account) restoreRows()
-      if (former) loads.loadFirst().catch(appErrorHandler)
+      if (account && former === undefined) restoreRows()
     },
     { flush: 'sync', immediate: true },
   )
@@ -75,36 +58,39 @@ export function usePageLifecycle(loads: Loads, hooks: Hooks) {
     await loads.loadFirst()
     hasLoaded = true
     hooks.measure()
-    if (page.isTabPage) return
-    setTimeout(() => void browObserver.run(), MEASURE_DELAY)
-    await sendPgv()
   }
 
-  function showRefresh() {
-    forceUpdate = false
-    return loads.refreshList({ showLoading: false })
+  /** How old the rows may be at this show, in ms. */
+  function takeFreshness(isAppAction?: boolean) {
+    if (!isGoToFund || isAppAction) return forceUpdate ? 0 : FRESHNESS
+    isGoToFund = false
+    return ROW_FRESHNESS
   }
 
   onMounted(() => void start().catch(appErrorHandler))
 
-  onShow(({ isAppAction }) => {
-    page.isHidden = false
+  onShow(({ isAppAction, isStart }) => {
+    page.show()
     emitPageEvent('resumeStock')
     loads.curves.start()
-    if (isGoToFund && !isAppAction) isGoToFund = false
-    else throttle(showRefresh, forceUpdate).catch(appErrorHandler)
     hooks.measure()
+    // The mount has loaded everything.
+    if (isStart) return
+    loads.loadHeader().catch(appErrorHandler)
+    if (useCurrentList().isFresh(takeFreshness(isAppAction))) return
+    forceUpdate = false
+    loads.refreshList({ showLoading: false }).catch(appErrorHandler)
   })
 
   function rest() {
-    page.isHidden = true
+    page.hide()
     loads.curves.stop()
   }
 
   onHide(rest)
   onBeforeUnmount(rest)
 
-  onPageEvent('showLoading', (isShown) => hasLoaded && (page.loading1 = isShown))
+  onPageEvent('showLoading', (isShown) => hasLoaded && page.showLoading(isShown))
   onPageEvent('forceUpdate', () => (forceUpdate ||= hasLoaded))
   onPageEvent('goToFund', () => (isGoToFund ||= hasLoaded))
   onPageEvent('goToIndex', () => hasLoaded && hooks.goToIndex())

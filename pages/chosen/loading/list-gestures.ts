@@ -7,7 +7,6 @@ import { wait } from '@/vrn-api/utils/timing'
 import { emitPageEvent } from '../events'
 import { platform } from '../platform'
 import { useCurrentList } from '../stores/lists'
-import { usePageStore } from '../stores/page'
 import { useToolStore } from '../stores/tool'
 import type { Loads } from './loads'
 import { createRefreshThrottle } from './refresh-throttle'
@@ -43,27 +42,32 @@ export function useListGestures(
   list: Readonly<Ref<List | null>>,
   header: Readonly<Ref<PullHeader | null>>,
 ) {
-  const page = usePageStore()
   const bubble = useToolStore()
-  const throttlePullDown = createRefreshThrottle({ diffTime: 3000, isMockDelay: true })
-  const throttlePullUp = createRefreshThrottle({ diffTime: 2000, isMockDelay: true })
+  const throttlePullDown = createRefreshThrottle(3000)
+  const throttlePullUp = createRefreshThrottle(2000)
   let lastOffset = 0
 
-  function closeHeader() {
-    emitPageEvent('pullDownEnd')
+  function closeHeader(hasFailed = false) {
+    emitPageEvent('pullDownEnd', hasFailed)
     header.value?.collapsePullHeader({ time: HEADER_CLOSING })
   }
 
+  function reload() {
+    loads.loadHeader().catch(appErrorHandler)
+    return loads.refreshList({ showLoading: false })
+  }
+
   async function pullDownRefresh() {
+    emitPageEvent('onPullDownRefresh', {})
     emitPageEvent('pullDownStart')
-    if (page.isNetWorkError) return loads.netWorkRetry().finally(closeHeader)
+    if (useCurrentList().isNetWorkError) return closeHeader(await loads.netWorkRetry())
 
     DravoBridge.invokeWithPromise('yg', 'vibrateShort', { type: 'light' }).catch(console.log)
     loads.resetRowHighLight()
-    await throttlePullDown(() => loads.refreshList({ showLoading: false })).catch(appErrorHandler)
+    const hasFailed = await throttlePullDown(reload)
     await wait(HEADER_STAY)
-    closeHeader()
-    await flashCells()
+    closeHeader(hasFailed)
+    if (!hasFailed) await flashCells()
   }
 
   async function loadMore() {

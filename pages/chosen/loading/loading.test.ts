@@ -134,13 +134,13 @@ describe('a start', () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue()
     const questions = () => warn.mock.calls.filter(([text]) => /^isTday/.test(text)).length
     await visit({ isFromTab: true })
-    // The other is for the dates under the columns' titles.
-    expect(questions()).toBe(2)
+    // The others are for the dates under the columns' titles: at once, and with the rows.
+    expect(questions()).toBe(3)
     await reachEnd()
     await tap('指数/板块')
     await tap('持仓')
-    expect(questions()).toBe(5)
-    expect(warn.mock.calls.filter(([text]) => /^getTday/.test(text))).toHaveLength(2 * 5)
+    expect(questions()).toBe(8)
+    expect(warn.mock.calls.filter(([text]) => /^getTday/.test(text))).toHaveLength(2 * 8)
   })
 
   it('hears what its regions tell it only once it has loaded', async () => {
@@ -152,23 +152,52 @@ describe('a start', () => {
     expect(sent(LIST)).toMatchObject([{ type: 0 }])
   })
 
-  it('reports a second page as seen once it has loaded, a tab page not before its show', async () => {
-    const views = () => host.reports.filter(([text]) => text.startsWith('page view')).length
-    await visit({ isFromTab: true })
-    expect(views()).toBe(0)
-    await visit()
-    expect(views()).toBe(1)
+  it.each([true, false])(
+    'is one page view with its first show, which loads nothing again (tab page: %s)',
+    async (isFromTab) => {
+      const views = () => host.reports.filter(([text]) => text.startsWith('page view')).length
+      await visit({ isFromTab })
+      await pass(40_000)
+      expect(views()).toBe(0)
+      await tell('onShow')
+      expect([views(), offsets()]).toEqual([1, [0]])
+    },
+  )
+
+  it('shows the indices before their curves', async () => {
+    await visit({
+      startParams: { tab: 'index' },
+      prepare: () => serve('GeneralMinutePoints', never),
+    })
+    expect([names()[0], isLoading()]).toEqual(['华岳综指', false])
   })
 })
 
 describe('a failed first load', () => {
-  it('offers a retry in place of the stored rows, which stay stored', async () => {
+  it('leaves the stored rows, and offers a retry where there are none', async () => {
+    await visit({ prepare: failing })
+    expect([UNSTABLE, RETRY].filter(shows)).toHaveLength(2)
     await visit()
     await revisit({ prepare: failing })
-    expect([UNSTABLE, RETRY].filter(shows)).toHaveLength(2)
-    expect(names()).toEqual([])
-    await revisit({ prepare: silent })
-    expect(names()[0]).toBe(FIRST_FUND)
+    expect([[UNSTABLE, RETRY].filter(shows), names()[0]]).toEqual([[UNSTABLE], FIRST_FUND])
+  })
+
+  it('ends after 20 s of silence, when the loading layer goes', async () => {
+    await visit({ prepare: silent })
+    await pass(19_000)
+    expect([isLoading(), shows(RETRY)]).toEqual([true, false])
+    await pass(3000)
+    expect([isLoading(), shows(RETRY)]).toEqual([false, true])
+  })
+
+  it.each(['index', 'holding'] as const)('of the %s tab is no empty account', async (tab) => {
+    await visit()
+    host.server.setFault('error-500')
+    await tap(TABS[tab].name)
+    expect([TABS[tab].emptyText, RETRY].filter(shows)).toEqual([RETRY])
+    host.server.setFault()
+    await comeBack()
+    expect([names().length > 0, shows(RETRY)]).toEqual([true, false])
   })
 
   it('is retried for the tab that is shown', async () => {
@@ -183,16 +212,6 @@ describe('a failed first load', () => {
     expect([FIRST_INDEX, RETRY].filter(shows)).toEqual([FIRST_INDEX])
     await tap('基金')
     expect(names()[0]).toBe(FIRST_FUND)
-  })
-
-  it("doesn't say that there are no funds once another tab's retry has succeeded", async () => {
-    await visit({ prepare: () => host.server.setFault('error-500') })
-    await tap('持仓')
-    host.server.setFault()
-    await tap(RETRY)
-    serve(LIST, fail)
-    await tap('基金')
-    expect([UNSTABLE, TABS.chosen.emptyText].filter(shows)).toEqual([UNSTABLE])
   })
 
   it('is retried by every pull, which tells a phone without a network so', async () => {
@@ -257,9 +276,28 @@ describe('sorting and paging', () => {
     await pass(3000)
     await pull()
     expect([shows(UNSTABLE), names().length]).toEqual([true, 40])
+    await pass(800)
+    expect([closings(), shows('数据更新至')]).toEqual([1, false])
     serve(LIST, sample)
     await reachEnd()
     expect(offsets()).toEqual([0, 20, 0, 40])
+  })
+
+  it('tells of the rows again after a failed sort, and the next tap asks for it anew', async () => {
+    await visit()
+    const sample = serve(LIST, fail)
+    await tap('近1年')
+    expect([shows(UNSTABLE), names().length]).toEqual([true, 20])
+    serve(LIST, sample)
+    await reachEnd()
+    await tap('近1年')
+    const first = { sort_option: 8, sort_order: 1 }
+    expect(sent(LIST).map(({ offset, sort_info }) => [offset, sort_info])).toEqual([
+      [0, undefined],
+      [0, first],
+      [20, undefined],
+      [0, first],
+    ])
   })
 
   it('loads a tab only while it is empty', async () => {
@@ -335,8 +373,9 @@ describe('coming back', () => {
     expect([offsets().length, isLoading()]).toEqual([3, false])
   })
 
-  it("from a row's page reloads nothing; the app's own return does", async () => {
+  it("from a row's page reloads nothing for 5 min; the app's own return does", async () => {
     await visit()
+    await tell('onShow')
     await pass(30_001)
     await tap(FIRST_FUND)
     await tell('onShow', { isAppAction: true })
@@ -346,6 +385,10 @@ describe('coming back', () => {
     expect(offsets()).toHaveLength(2)
     await comeBack()
     expect(offsets()).toHaveLength(3)
+    await tap(FIRST_FUND)
+    await pass(300_000)
+    await comeBack()
+    expect(offsets()).toHaveLength(4)
   })
 
   it('as somebody else leaves no row of the former account', async () => {
@@ -373,7 +416,7 @@ describe('the curves', () => {
     expect(rounds()).toBe(2)
 
     await tell('onHide')
-    await pass(180_000)
+    await pass(120_000)
     await tell('goToFund')
     await tell('onShow')
     expect([rounds(), offsets().length]).toEqual([2, 1])

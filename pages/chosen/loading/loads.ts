@@ -1,36 +1,54 @@
-// What the page loads, and what it does with the answers. Nothing here rejects.
+// What the page loads, and what it does with the answers. Nothing here rejects; loads of rows answer
+// whether they have failed.
 import { Native } from '@/renderer'
+import { allowLogins } from '@/vrn-api/app/request/login-gate'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { showToast } from '@/vrn-api/common/notices'
+import { pageLife } from '@/vrn-api/common/page-life'
 import { createPoller } from '@/vrn-services/model/poller'
 import { fetchSearchHotWords } from '@/vrn-services/model/toufang/watchlist-placements'
 import { TAB_KEYS, type Tab } from '@/vrn-services/model/watchlist/tabs'
 import { emitPageEvent } from '../events'
-import { fetchStockQuotes } from '../header/quote-poller'
 import { platform } from '../platform'
 import { useChosenList, useIndexList, useListStore } from '../stores/lists'
 import { usePageStore } from '../stores/page'
 import { useStockStore } from '../stores/stocks'
 import { useTabStore } from '../stores/tab'
 import { useToolStore } from '../stores/tool'
+import type { RelatedIndexQuery } from '../suggestions/related-indices'
+import { useDateLabels } from '../table/column'
 import { getNoticeRows, openTab } from './start-params'
-import { storeHeader, storePage } from './stored-screen'
+import { keepScreen, storeHeader } from './stored-screen'
 
 const UNSTABLE = '网络不稳定，请稍后再试'
 const OFFLINE = '网络未连接，请检查设置'
 
 const CURVE_INTERVAL = 60_000
-/** However long the first load takes, the layer goes after so many ms. */
-const LONGEST_LOADING = 20_000
+
+/** Of the suggestions that come with the first rows. */
+const FIRST_INDICES = { offset: 0, limit: 10 }
+
+interface Refresh {
+  /** By default the one that is shown. */
+  tab?: Tab
+  showLoading?: boolean
+  /** The suggestions stay as they are. */
+  skipRecommendIndex?: boolean
+  relatedQuery?: RelatedIndexQuery
+}
 
 export type Loads = ReturnType<typeof createLoads>
 
 export function createLoads() {
+  const life = pageLife.value
   const page = usePageStore()
   const stocks = useStockStore()
   const tabs = useTabStore()
   const indices = useIndexList()
+  const labels = useDateLabels()
   const lists = TAB_KEYS.map(useListStore)
+  const noticeRows = getNoticeRows()
+  let hasHotWords = false
 
   const areCurvesDue = () =>
     !page.isHidden &&
@@ -46,69 +64,69 @@ export function createLoads() {
 
   const resetRowHighLight = () => lists.forEach((store) => store.resetRowHighLight())
 
-  /** A visit starts without sort and filter, so only such a page is kept for it. */
-  async function reload(tab: Tab) {
-    const store = useListStore(tab)
-    const loaded = await store.reload()
-    if (!loaded || loaded.isError) return loaded
-    if (!store.hasFilter && !store.sortParams.sortOptions) storePage(tab, loaded)
-    if (tab === 'index') curves.start()
-    return loaded
-  }
+  /** The page may have begun anew since the question. */
+  const tell = (content: string) => life === pageLife.value && showToast({ content })
 
+  /** The quotes of the board and, until they have come once, the words of the search box. */
   async function loadHeader() {
-    const [quotes, hotWords] = await Promise.all([fetchStockQuotes(), fetchSearchHotWords()])
-    stocks.setStockList(quotes)
-    page.hotWords = hotWords
-    storeHeader(stocks.stockList, hotWords)
+    const loadWords = async () => {
+      const words = hasHotWords ? undefined : await fetchSearchHotWords()
+      hasHotWords ||= Boolean(words)
+      page.hotWords = words ?? page.hotWords
+    }
+    await Promise.all([stocks.refresh(), loadWords()])
+    storeHeader(stocks.stockList, page.hotWords)
   }
 
-  /** Answers whether it has failed. Then the error block takes the place of the stored rows. */
-  async function loadFirstPage(tab: Tab) {
-    const loaded = await reload(tab)
-    if (!loaded) return false
-    page.isNetWorkError = loaded.isError
-    if (loaded.isError) {
-      useListStore(tab).setList(loaded)
-      return true
+  /** What a tab shows beside its rows. */
+  async function loadRest(tab: Tab, { skipRecommendIndex, relatedQuery }: Refresh) {
+    if (tab === 'chosen' && !useChosenList().list.length) await useChosenList().getTfColumn()
+    if (tab !== 'index') return
+    if (!skipRecommendIndex) indices.refreshRelatedIndex(relatedQuery).catch(appErrorHandler)
+    await indices.loadCurves()
+    keepScreen('index')
+  }
+
+  /** Loads a tab anew. After a failure its rows stay. */
+  async function load({ tab = tabs.currentTab, showLoading = true, ...suggestions }: Refresh) {
+    if (showLoading) page.showLoading(true)
+    const loaded = await useListStore(tab).reload()
+    page.showLoading(false)
+    if (!loaded || loaded.isError) return Boolean(loaded)
+    keepScreen(tab)
+    labels.read().catch(appErrorHandler)
+    loadRest(tab, suggestions).catch(appErrorHandler)
+    curves.start()
+    for (const [a, b] of noticeRows.splice(0)) {
+      lists.forEach((store) => store.setRowHighLight(a, b))
     }
-    for (const [a, b] of getNoticeRows()) lists.forEach((store) => store.setRowHighLight(a, b))
-    if (tab === 'index') await indices.refreshRelatedIndex({ offset: 0, limit: 10 })
-    if (tab === 'chosen' && !loaded.list.length) await useChosenList().getTfColumn()
     return false
   }
 
   async function loadFirstScreen() {
-    page.loading1 = true
-    const safety = setTimeout(() => (page.loading1 = false), LONGEST_LOADING)
-    const [hasFailed] = await Promise.all([loadFirstPage(tabs.currentTab), loadHeader()])
-    clearTimeout(safety)
-    page.loading1 = false
+    loadHeader().catch(appErrorHandler)
+    const hasFailed = await load({ relatedQuery: FIRST_INDICES })
     if (!page.isTabPage && platform.resumesAfterFirstScreen) emitPageEvent('resumeStock')
     return hasFailed
   }
 
   async function loadFirst() {
-    if (await loadFirstScreen()) showToast({ content: UNSTABLE })
+    if (await loadFirstScreen()) tell(UNSTABLE)
   }
 
   async function netWorkRetry() {
-    if (!(await loadFirstScreen())) return
+    allowLogins()
+    if (!(await loadFirstScreen())) return false
     const state = await Native.NetInfo.fetch().catch(console.log)
-    showToast({ content: state === 'NONE' ? OFFLINE : UNSTABLE })
+    tell(state === 'NONE' ? OFFLINE : UNSTABLE)
+    return true
   }
 
-  /** Loads the shown tab anew. After a failure its rows stay. */
-  async function refreshList({ showLoading = true, skipRecommendIndex = false } = {}) {
-    const tab = tabs.currentTab
-    page.loading1 = showLoading
+  async function refreshList(options: Refresh = {}) {
     resetRowHighLight()
-    const loaded = await reload(tab)
-    page.loading1 = false
-    if (loaded?.isError) showToast({ content: UNSTABLE })
-    else if (loaded && tab === 'index' && !skipRecommendIndex) {
-      indices.refreshRelatedIndex().catch(appErrorHandler)
-    }
+    const hasFailed = await load(options)
+    if (hasFailed) tell(UNSTABLE)
+    return hasFailed
   }
 
   /** A tab that has rows is shown as it is. */
@@ -121,5 +139,5 @@ export function createLoads() {
     if (!useListStore(tab).list.length) await refreshList()
   }
 
-  return { loadFirst, netWorkRetry, refreshList, changeTab, resetRowHighLight, curves }
+  return { loadFirst, loadHeader, netWorkRetry, refreshList, changeTab, resetRowHighLight, curves }
 }

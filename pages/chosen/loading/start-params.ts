@@ -1,6 +1,6 @@
 // What the page was opened with, and the tab that was open last.
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
-import { getPageParam } from '@/vrn-api/common/page-param'
+import { getOpeningParam } from '@/vrn-api/common/page-life'
 import { decodeOrKeep } from '@/vrn-api/utils/query'
 import { isTab, type Tab } from '@/vrn-services/model/watchlist/tabs'
 import { useTabStore } from '../stores/tab'
@@ -8,7 +8,7 @@ import { useTabStore } from '../stores/tab'
 const LAST_TAB_KEY = 'CHOSEN_TAB'
 
 /** Links of notices are encoded twice on their way. */
-const getStartUrlParam = (name: string) => decodeOrKeep(decodeOrKeep(getPageParam(name)))
+const getStartUrlParam = (name: string) => decodeOrKeep(decodeOrKeep(getOpeningParam(name)))
 
 /** The rows that a notice points out, each by its fund code and spid. */
 export const getNoticeRows = () =>

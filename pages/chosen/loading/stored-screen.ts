@@ -5,6 +5,7 @@ import { asRecord, isPlainObject, plainFields, toRecords } from '@/vrn-api/utils
 import type { ListPage } from '@/vrn-services/model/watchlist/list-page'
 import { TABS, type Tab } from '@/vrn-services/model/watchlist/tabs'
 import type { SearchWord } from '../header/search'
+import { useListStore } from '../stores/lists'
 
 const HEADER_KEY = 'ChosenTab'
 
@@ -18,8 +19,14 @@ export function readStoredHeader() {
 export const storeHeader = (stock: unknown, hotwords: SearchWord[]) =>
   localStorageAlias.setItemAsync(HEADER_KEY, { stock, hotwords })
 
-export const storePage = (tab: Tab, page: ListPage) =>
+const storePage = (tab: Tab, page: ListPage) =>
   localStorageAlias.setItemAsync(TABS[tab].storageKey, { ...page, vruin: currentAccount.value })
+
+/** Keeps what a tab shows now, unless it is sorted or filtered. */
+export function keepScreen(tab: Tab) {
+  const page = useListStore(tab).getFirstPage()
+  if (page) storePage(tab, page)
+}
 
 const isPlain = (value: unknown) => typeof value !== 'object' || value === null
 const arePlain = (record: unknown) => isPlainObject(record) && Object.values(record).every(isPlain)
@@ -40,5 +47,6 @@ export function takeStoredPage(tab: Tab): ListPage | undefined {
   if (!(arePlain(facts) && Array.isArray(list) && list.every(isRow))) return
   if (!isOwnAccount(vruin)) return void localStorageAlias.removeItem(key)
   if (!vruin) storePage(tab, page as ListPage)
-  return page as ListPage
+  // An empty list may have been filled elsewhere since.
+  return list.length ? (page as ListPage) : undefined
 }

@@ -1,7 +1,9 @@
 // What a long press on a row offers.
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { showToast } from '@/vrn-api/common/notices'
 import { wait } from '@/vrn-api/utils/timing'
 import { TABS, type Tab } from '@/vrn-services/model/watchlist/tabs'
+import { keepScreen } from '../loading/stored-screen'
 import { useShareStore } from '../share/store'
 import { useChosenList, useIndexList, useListStore } from '../stores/lists'
 import { usePageStore } from '../stores/page'
@@ -19,12 +21,13 @@ export interface RowAction {
 }
 
 /** A change that is refused, or gets no answer, says nothing: the rows show that nothing has changed. */
-async function change(send: () => Promise<boolean>, content: string) {
+async function change(tab: Tab, send: () => Promise<boolean>, content: string) {
   const page = usePageStore()
-  page.loading1 = true
+  page.showLoading(true)
   const isDone = await send().catch(console.log)
-  page.loading1 = false
+  page.showLoading(false)
   if (!isDone) return
+  keepScreen(tab)
   await wait(TOAST_DELAY)
   showToast({ type: 'success', content })
 }
@@ -37,8 +40,8 @@ function moveRow(tab: Tab, index: number) {
 async function deleteRow(tab: Tab, index: number) {
   const store = useListStore(tab)
   if (!(await store.deleteRow(store.list[index]))) return false
-  if (tab === 'index') await useIndexList().refreshRelatedIndex()
-  else if (!store.list.length) await useChosenList().getTfColumn()
+  if (tab === 'index') useIndexList().refreshRelatedIndex().catch(appErrorHandler)
+  else if (!store.list.length) useChosenList().getTfColumn().catch(appErrorHandler)
   return true
 }
 
@@ -47,13 +50,13 @@ export const ROW_ACTIONS: RowAction[] = [
     key: 'first',
     label: '移至最前',
     isOffered: (_, index) => index > 0,
-    run: (tab, index) => change(() => moveRow(tab, index), '移至最前成功'),
+    run: (tab, index) => change(tab, () => moveRow(tab, index), '移至最前成功'),
   },
   {
     key: 'delete',
     label: '删除',
     isOffered: (tab) => TABS[tab].canDelete,
-    run: (tab, index) => change(() => deleteRow(tab, index), '删除成功'),
+    run: (tab, index) => change(tab, () => deleteRow(tab, index), '删除成功'),
   },
   {
     key: 'share',

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import {
+  comeBack,
   fail,
   fire,
   FIRST_FUND,
@@ -16,7 +17,6 @@ import {
   serve,
   shows,
   tap,
-  tell,
   visit,
 } from '@/tools/checks/fixtures/watchlist-page'
 
@@ -49,7 +49,7 @@ it('closes when the list scrolls, is tapped, is loaded anew or gives way to anot
   for (const act of [
     () => fire('ListView', 'scroll', { contentOffset: { x: 0, y: 5 } }),
     () => fire('ListView', 'click'),
-    () => tell('onShow'),
+    comeBack,
     () => tap('基金'),
   ]) {
     await longPress(1)

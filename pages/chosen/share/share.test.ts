@@ -1,6 +1,7 @@
 // From ticking rows to the card's data. What becomes of the card: picture/.
 import { describe, expect, it } from 'vitest'
 import {
+  comeBack,
   fail,
   fire,
   hold,
@@ -16,7 +17,6 @@ import {
   serve,
   shows,
   tap,
-  tell,
   visit,
 } from '@/tools/checks/fixtures/watchlist-page'
 
@@ -68,7 +68,7 @@ describe('the sheet', () => {
       return { ...answer, favor_out_list: answer.favor_out_list.reverse() }
     })
     await pass(31_000)
-    await tell('onShow')
+    await comeBack()
     expect(names()[0]).not.toBe(first)
     await confirm()
     expect(sharedCodes()).toEqual([['910201']])
@@ -192,10 +192,22 @@ describe('the data', () => {
     const release = hold('GenShareQrCode')
     await shareFirstRow()
     serve(LIST, () => ({ retcode: '0', favor_out_list: [], is_end: true }))
-    await tell('onShow')
+    await fire('PullHeaderView', 'headerreleased')
     expect(names()).toEqual([])
     await release()
     expect([shows(CARD), shows(first)]).toEqual([true, true])
+  })
+
+  it.each([
+    ['left the page', comeBack],
+    ['waited 20 s', () => pass(20_000)],
+  ])('opens no card once people have %s', async (_, act) => {
+    await visit()
+    const release = hold('GenShareQrCode')
+    await shareFirstRow()
+    await act()
+    await release()
+    expect([shows(CARD), isLoading()]).toEqual([false, false])
   })
 
   it("goes on without a fund's curve, and without the person's name", async () => {

@@ -1,9 +1,11 @@
-import { onShow } from '@/compat'
+import { onBeforeUnmount } from 'vue'
+import { onHide, onShow } from '@/compat'
 import { fetchServerTime } from '@/vrn-api/app/server-time'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { queryPopup, reportPopup, type PopupScene } from '@/vrn-services/request/popups'
 import type { WidgetGuide } from '@/components/widget/widget-guide'
 import { platform } from '../platform'
+import { usePageStore } from '../stores/page'
 import { useWindowStore } from '../stores/windows'
 
 export const WIDGET_GUIDE: WidgetGuide = {
@@ -35,7 +37,9 @@ async function getPopupParam(): Promise<PopupScene[]> {
 /** Asks after every show whether the guide may open by itself, until it has done so once. */
 export function useWidgetPopup() {
   const windows = useWindowStore()
+  const page = usePageStore()
   let hasOpened = false
+  let timer: unknown
 
   async function initWidgetPopup() {
     if (hasOpened) return
@@ -43,11 +47,18 @@ export function useWidgetPopup() {
     const verdicts = (await queryPopup(scenes)) ?? []
     const mayOpen = verdicts.length >= scenes.length && verdicts.every((each) => each.need_pop)
     // The question of another show may have been quicker.
-    if (!mayOpen || hasOpened) return
+    if (!mayOpen || hasOpened || !page.mayGuide()) return
     hasOpened = true
     windows.setWindow('autoWidget', true)
     await reportPopup({ report_pop: await getPopupParam() })
   }
 
-  onShow(() => void setTimeout(() => void initWidgetPopup().catch(appErrorHandler), AFTER_SHOW))
+  const cancel = () => clearTimeout(timer)
+
+  onShow(() => {
+    cancel()
+    timer = setTimeout(() => void initWidgetPopup().catch(appErrorHandler), AFTER_SHOW)
+  })
+  onHide(cancel)
+  onBeforeUnmount(cancel)
 }

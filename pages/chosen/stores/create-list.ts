@@ -1,4 +1,7 @@
-import { computed, ref, toRaw } from 'vue'
+import { computed, ref, shallowRef, toRaw } from 'vue'
+import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { createLoad } from '@/vrn-api/utils/loads'
+import { isRecent } from '@/vrn-api/utils/timing'
 import { deleteItem, moveFirst } from '@/vrn-services/model/watchlist/changes'
 import {
   fetchListPage,
@@ -14,7 +17,7 @@ import {
 } from '@/vrn-services/model/watchlist/sort-order'
 import { TABS, type Tab } from '@/vrn-services/model/watchlist/tabs'
 import type { FavorListQuery } from '@/vrn-services/request/favourites'
-import { addCurves, runCurveRound } from './curves'
+import { addCurves, keepCurves, runCurveRound } from './curves'
 import { useToolStore } from './tool'
 
 /** For what a store adds to its list. */
@@ -23,148 +26,163 @@ interface Hooks {
   afterResetAll?(): void
 }
 
-const UNSORTED = { sortOptions: 0, sortOrder: SORT_ORDER.NONE as SortOrder }
+const UNSORTED = {
+  sortParams: { sortOptions: 0, sortOrder: SORT_ORDER.NONE as SortOrder },
+  /** The key of the sorted column. */
+  columnHighLight: '',
+}
+
+/** The filter's keys of product types, and of holding states. */
+const UNFILTERED = { selectList: [] as number[], positionList: [] as number[] }
+
+/** How a list is sorted and filtered. */
+const PLAIN = { ...UNSORTED, ...UNFILTERED }
+type Order = typeof PLAIN
+
+const UNMARKED = { rowClass: '', selected: false } as const
+
+const isFiltered = ({ selectList, positionList }: Order) =>
+  selectList.length + positionList.length > 0
+const isPlain = (order: Order) => !isFiltered(order) && !order.sortParams.sortOptions
 
 const factsOf = ({ list: _, isError: __, ...facts }: ListPage) => ({ ...NO_FACTS, ...facts })
+const isGood = (page: ListPage) => !page.isError
 
 /** The state and actions of one tab's store. */
 export function createList(tab: Tab, hooks: Hooks = {}) {
   const bubble = useToolStore()
 
   const list = ref<ChosenRow[]>([])
+  /** Whether an answer has told what the list holds. */
   const isInitLoaded = ref(false)
+  /** Nothing stands, and the last load has failed. */
+  const isNetWorkError = ref(false)
   /** The next page is asked for from `offset`. */
   const meta = ref({ offset: 0, ...NO_FACTS })
-
-  /** The filter's keys of product types, and of holding states. */
-  const selectList = ref<number[]>([])
-  const positionList = ref<number[]>([])
-  const sortParams = ref({ ...UNSORTED })
-  /** The key of the sorted column. */
-  const columnHighLight = ref('')
   /** While the cells flash after a pull-down. */
   const isCellHighLight = ref(false)
 
+  // Sorting and filtering
+
+  /** That of the rows, and of the pages that follow them. */
+  const ownOrder = shallowRef(PLAIN)
+  /** What the person wants instead, until it has come or failed. */
+  const wanted = shallowRef<Order>()
+  /** What the heading shows. */
+  const order = computed(() => wanted.value ?? ownOrder.value)
+
+  function want(change: Partial<Order>) {
+    wanted.value = { ...order.value, ...change }
+  }
+
+  const resetSort = () => want(UNSORTED)
+
+  function setOrder(sortType: number, columnKey: string) {
+    const { sortOptions, sortOrder: former } = order.value.sortParams
+    const sortOrder = nextSortOrder(former, sortOptions === sortType)
+    if (sortOrder === SORT_ORDER.NONE) return resetSort()
+    want({ sortParams: { sortOptions: sortType, sortOrder }, columnHighLight: columnKey })
+  }
+
+  function resetAll() {
+    want(PLAIN)
+    hooks.afterResetAll?.()
+  }
+
   // Loading
 
-  /** An answer counts only while no reload or reset has come after its question. */
+  /** Counts the answers that have replaced all rows: what was asked for the former ones is void. */
   let turn = 0
-  let isReloading = false
-  let isLoadingMore = false
-  /** How many moves and deletes the server has agreed to. */
-  let changes = 0
+  let reloads = 0
+  let answeredAt = -Infinity
+  /** The turn whose next page is being loaded. */
+  let growing = -1
   /** Fulfilled when the latest delete is over, however it went. */
   let deletion: Promise<unknown> | undefined
 
-  function startTurn() {
-    isReloading = isLoadingMore = false
-    turn++
-  }
-
-  function buildListQuery(offset: number): FavorListQuery {
-    const { sortOptions, sortOrder } = sortParams.value
-    return {
+  function fetchPage({ selectList, positionList, sortParams }: Order, offset: number) {
+    const { sortOptions, sortOrder } = sortParams
+    const query: FavorListQuery = {
       offset,
       limit: PAGE_SIZE,
       filter_condition: {
-        product_type: [...selectList.value],
-        ...(TABS[tab].positionFilter && { position_type: [...positionList.value] }),
+        product_type: [...selectList],
+        ...(TABS[tab].positionFilter && { position_type: [...positionList] }),
       },
       type: TABS[tab].type,
       ...(sortOptions > 0 && { sort_info: { sort_option: sortOptions, sort_order: sortOrder } }),
     }
+    return fetchListPage(tab, query)
   }
 
-  /**
-   * A page that has crossed a move or delete is asked for again. Nothing tells which of the two the
-   * server took first, so it could bring a deleted row back or skip a product.
-   */
-  async function fetchInTurn(which: 'first' | 'next'): Promise<ListPage | undefined> {
-    const [ownTurn, knownChanges] = [turn, changes]
-    const page = await fetchListPage(tab, buildListQuery(which === 'next' ? meta.value.offset : 0))
-    if (TABS[tab].hasCurves && turn === ownTurn) await addCurves(page.list)
-    if (which === 'next') await deletion
-    if (turn !== ownTurn) return undefined
-    return changes === knownChanges ? page : fetchInTurn(which)
+  // A page that has crossed a move or delete is asked for again: it could bring a deleted row back
+  // or skip a product.
+  const firstPage = createLoad((asked: Order) => fetchPage(asked, 0), isGood)
+  const nextPage = createLoad(async () => {
+    const page = await fetchPage(ownOrder.value, meta.value.offset)
+    await deletion
+    return page
+  }, isGood)
+
+  function noteChange() {
+    firstPage.noteChange()
+    nextPage.noteChange()
   }
 
   /** The offset of a stored page is 0: nothing is appended to it. */
   function setList(page: ListPage, offset = page.list.length ? PAGE_SIZE : 0) {
+    turn++
     list.value = [...page.list]
-    // A failure does not tell that the list is empty.
-    isInitLoaded.value = !page.isError
+    isInitLoaded.value = true
     meta.value = { offset, ...factsOf(page) }
     // The bubble knows its row by its place.
     bubble.reset()
     hooks.afterSetList?.()
   }
 
-  function appendList(page: ListPage) {
-    if (!page.list.length) return
-    list.value.push(...page.list)
-    meta.value = { offset: meta.value.offset + (page.isEnd ? 0 : PAGE_SIZE), ...factsOf(page) }
+  /** Rows don't wait for their curves. Never rejects. */
+  const loadCurves = async (rows = list.value) => {
+    if (TABS[tab].hasCurves) await addCurves(rows)
   }
 
   /**
-   * Loads and shows the first page. A page that `isError` leaves rows and paging as they were.
-   * Answers nothing when a newer reload has overtaken it. Never rejects.
+   * Loads and shows the first page. After a failure the rows stay, and the heading tells of them
+   * again. Answers nothing when a newer load has overtaken this one. Never rejects.
    */
   async function reload() {
-    startTurn()
-    isReloading = true
-    const page = await fetchInTurn('first')
+    const asked = order.value
+    reloads++
+    const page = await firstPage.load(asked)
+    reloads--
     if (!page) return undefined
-    isReloading = false
-    if (!page.isError) setList(page)
+    isNetWorkError.value = page.isError && !list.value.length
+    if (wanted.value === asked) wanted.value = undefined
+    // Where no rows stand, the retry is for what was wanted.
+    if (!page.isError || isNetWorkError.value) ownOrder.value = asked
+    if (page.isError) return page
+    answeredAt = Date.now()
+    if (page.todayEstimateDate === meta.value.todayEstimateDate) keepCurves(page.list, list.value)
+    setList(page)
     return page
   }
 
   function canLoadMore() {
     const isStoredPage = meta.value.offset === 0 && list.value.length > 0
-    return !(meta.value.isEnd || isStoredPage || isReloading || isLoadingMore)
+    return !(meta.value.isEnd || isStoredPage || reloads || growing === turn)
   }
 
   /** Never rejects; a failed page changes nothing. */
   async function loadMore() {
     if (!canLoadMore()) return
-    isLoadingMore = true
-    const page = await fetchInTurn('next')
-    if (!page) return
-    isLoadingMore = false
-    appendList(page)
-  }
-
-  // Sorting and filtering
-
-  /** For a new sort or filter: the rows that stand get no further page until a reload succeeds. */
-  function resetMeta() {
-    startTurn()
-    meta.value = { offset: 0, ...NO_FACTS, todayEstimateDate: meta.value.todayEstimateDate }
-  }
-
-  function resetSort() {
-    sortParams.value = { ...UNSORTED }
-    columnHighLight.value = ''
-  }
-
-  function setOrder(sortType: number, columnKey: string) {
-    const { sortOptions, sortOrder: former } = sortParams.value
-    const sortOrder = nextSortOrder(former, sortOptions === sortType)
-    if (sortOrder === SORT_ORDER.NONE) return resetSort()
-    sortParams.value = { sortOptions: sortType, sortOrder }
-    columnHighLight.value = columnKey
-  }
-
-  function resetFilter() {
-    selectList.value = []
-    positionList.value = []
-  }
-
-  function resetAll() {
-    resetMeta()
-    resetSort()
-    resetFilter()
-    hooks.afterResetAll?.()
+    const own = (growing = turn)
+    const page = await nextPage.load()
+    if (turn !== own) return
+    growing = -1
+    if (!page?.list.length) return
+    const { length } = list.value
+    list.value.push(...page.list)
+    meta.value = { offset: meta.value.offset + (page.isEnd ? 0 : PAGE_SIZE), ...factsOf(page) }
+    loadCurves(list.value.slice(length)).catch(appErrorHandler)
   }
 
   // Moving and deleting
@@ -184,7 +202,7 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
   /** Asks the server first: false when it refuses, and rejects without its answer. */
   async function moveToFront(row: ChosenRow) {
     if (!(await moveFirst(tab, row, list.value[0]))) return false
-    changes++
+    noteChange()
     const moved = takeOut(row)
     if (moved) list.value.unshift(moved)
     return true
@@ -194,7 +212,7 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
   function deleteRow(row: ChosenRow) {
     const deleting = deleteItem(tab, row).then((isDone) => {
       if (!isDone) return false
-      changes++
+      noteChange()
       // The server's later rows have moved up.
       if (takeOut(row)) meta.value.offset = Math.max(0, meta.value.offset - 1)
       return true
@@ -219,32 +237,41 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
   return {
     list,
     isInitLoaded,
+    isNetWorkError,
     meta,
-    selectList,
-    positionList,
-    sortParams,
-    columnHighLight,
+    selectList: computed(() => order.value.selectList),
+    positionList: computed(() => order.value.positionList),
+    sortParams: computed(() => order.value.sortParams),
+    columnHighLight: computed(() => order.value.columnHighLight),
     isCellHighLight,
-    hasFilter: computed(() => selectList.value.length + positionList.value.length > 0),
+    hasFilter: computed(() => isFiltered(order.value)),
+    /** Also while another filter, or none, is on its way. */
+    areRowsFiltered: computed(() => isFiltered(ownOrder.value)),
     shareList: computed(() => list.value.filter((row) => row.selected)),
 
     setList,
     reload,
+    /** Whether the last good answer is less than so many ms old. */
+    isFresh: (age: number) => isRecent(answeredAt, age),
     canLoadMore,
     loadMore,
+    loadCurves,
     /** One round of fresh levels and curves. Never rejects. */
-    updateRealtimeCurve: (goesOn?: () => boolean) => runCurveRound(() => list.value, goesOn),
+    updateRealtimeCurve: (goesOn?: () => boolean) => runCurveRound(list.value, goesOn),
+    /** What the next visit shows at once. It starts without sort and filter. */
+    getFirstPage(): ListPage | undefined {
+      if (!isInitLoaded.value || !isPlain(ownOrder.value)) return undefined
+      const { offset: _, ...facts } = meta.value
+      const rows = toRaw(list.value)
+      const first = rows.slice(0, PAGE_SIZE).map((row) => ({ ...row, ...UNMARKED }))
+      const isEnd = facts.isEnd && first.length === rows.length
+      return { ...facts, isEnd, list: first, isError: false }
+    },
 
-    select(keys: number[]) {
-      selectList.value = keys
-    },
-    selectPosition(keys: number[]) {
-      positionList.value = keys
-    },
+    select: (selectList: number[]) => want({ selectList }),
+    selectPosition: (positionList: number[]) => want({ positionList }),
     setOrder,
-    resetMeta,
     resetSort,
-    resetFilter,
     resetAll,
 
     moveToFront,

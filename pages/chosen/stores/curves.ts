@@ -21,9 +21,18 @@ function drawCurves(rows: ChosenRow[], curves: Map<unknown, number[]>) {
 export const addCurves = async (rows: ChosenRow[]) =>
   drawCurves(rows, await getIndexCurveData(rows))
 
-/** Asks for the rows that stand now, a chunk at a time, and writes into those that stand then. */
-export async function runCurveRound(currentRows: () => ChosenRow[], goesOn = () => true) {
-  const waiting = [...currentRows()]
+/** Rows that have been loaded again show their former curves until the new ones come. */
+export function keepCurves(rows: ChosenRow[], former: ChosenRow[]) {
+  const curves = new Map(former.map(({ key, lineData }) => [key, lineData]))
+  for (const row of rows) row.lineData = curves.get(row.key)
+}
+
+/**
+ * Asks for the rows a chunk at a time, and writes into those that the list has kept by then. Rows
+ * that are loaded meanwhile are newer, and in another list.
+ */
+export async function runCurveRound(rows: ChosenRow[], goesOn = () => true) {
+  const waiting = [...rows]
   while (waiting.length && goesOn()) {
     const chunk = waiting.splice(0, CHUNK)
     const [quotes, curves] = await Promise.all([
@@ -31,11 +40,11 @@ export async function runCurveRound(currentRows: () => ChosenRow[], goesOn = () 
       getIndexCurveData(chunk),
     ])
     const quoteOf = new Map(quotes.map((quote) => [quote.index_code, quote]))
-    for (const row of currentRows()) {
+    for (const row of rows) {
       const quote = quoteOf.get(row.fundCode)
       if (quote) Object.assign(row, readQuote(quote))
     }
     // After the quotes: a curve has the colour of its rate.
-    drawCurves(currentRows(), curves)
+    drawCurves(rows, curves)
   }
 }

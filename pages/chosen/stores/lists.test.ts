@@ -43,7 +43,7 @@ describe('paging', () => {
     expect(offsets()).toEqual([0, 0, 0])
   })
 
-  it('goes on after a failed refresh or page, but not after a failed sort', async () => {
+  it('goes on after a failed refresh, page or sort, in the order of the rows', async () => {
     const store = await loaded('chosen')
     let mend = refuse('queryFavorList')
     expect(await store.reload()).toMatchObject({ isError: true })
@@ -53,12 +53,30 @@ describe('paging', () => {
     expect(offsets()).toEqual([0, 0, 20, 20])
 
     mend = refuse('queryFavorList')
-    store.resetMeta()
     store.setOrder(8, 'year1RiseRate')
     await store.reload()
     mend()
+    expect([store.columnHighLight, store.meta.offset]).toEqual(['', 40])
     await store.loadMore()
-    expect(store.list).toHaveLength(40)
+    expect(sent('queryFavorList').at(-1)).not.toHaveProperty('sort_info')
+    expect(store.list.length).toBeGreaterThan(40)
+  })
+
+  it('shows a good answer, and how it is sorted, after a newer load has failed', async () => {
+    const store = useListStore('chosen')
+    const held = holdBack('queryFavorList')
+    store.setOrder(8, 'year1RiseRate')
+    const slow = store.reload()
+    const release = await held
+    const mend = refuse('queryFavorList')
+    store.setOrder(10, 'year3RiseRate')
+    await store.reload()
+    expect([store.isNetWorkError, store.columnHighLight]).toEqual([true, 'year3RiseRate'])
+    mend()
+    release()
+    await slow
+    expect([store.isNetWorkError, store.list.length]).toEqual([false, 20])
+    expect(store.columnHighLight).toBe('year1RiseRate')
   })
 
   it.each(['reload', 'loadMore'] as const)('drops a %s that a sort overtakes', async (load) => {
@@ -206,17 +224,12 @@ it('points out the row that a link names, in either order', async () => {
   expect(marked()).toEqual([])
 })
 
-it("keeps the index tab's date over its columns while a sort loads", async () => {
-  const store = await loaded('index')
-  store.resetMeta()
-  expect(store.meta).toMatchObject({ offset: 0, todayEstimateDate: '20261225' })
-})
-
 describe('a minute round', () => {
   const pointsOf = (store: ListStore) => JSON.parse(store.list[0].lineData!).data.length
 
   it('lets levels move and curves grow, and keeps what a failure can not refresh', async () => {
     const store = await loaded('index')
+    await store.loadCurves()
     const [level, points] = [store.list[0].sEstimationValue, pointsOf(store)]
     host.choose({ time: '2026-12-25T11:00' })
     await store.updateRealtimeCurve()

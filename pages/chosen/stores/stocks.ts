@@ -1,8 +1,14 @@
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
+import { createLoad } from '@/vrn-api/utils/loads'
 import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { trendOfText, withSign } from '@/vrn-services/model/signed-rate'
-import type { StockQuoteRecord } from '@/vrn-services/request/board-quotes'
+import {
+  requestRefreshStockQuotes,
+  type StockQuoteRecord,
+} from '@/vrn-services/request/board-quotes'
+
+const BENCHMARKS = ['sh000001', 'sz399001', 'sz399006', 'hkHSI']
 
 const COLOURS = { rise: '#ED5454', fall: '#43A047', flat: 'rgba(0, 0, 0, 0.65)' }
 
@@ -15,6 +21,10 @@ function withTrend(record: StockQuoteRecord) {
 /** The benchmark quotes of the board. */
 export const useStockStore = defineStore('stockStore', () => {
   const stockList = shallowRef<ReturnType<typeof withTrend>[]>([])
+  const { load } = createLoad(
+    () => requestRefreshStockQuotes({ stock_code_list: BENCHMARKS }),
+    ({ retcode }) => retcode === 0,
+  )
 
   /** Without new quotes the last ones stay. */
   function setStockList(quotes?: StockQuoteRecord[]) {
@@ -22,5 +32,11 @@ export const useStockStore = defineStore('stockStore', () => {
     if (records.length) stockList.value = records.map(withTrend)
   }
 
-  return { stockList, setStockList }
+  /** Never rejects. */
+  async function refresh() {
+    const answer = await load()
+    if (answer?.retcode === 0) setStockList(answer.stock_quote_list)
+  }
+
+  return { stockList, setStockList, refresh }
 })

@@ -1,7 +1,6 @@
 // What the stores of the fund tab and the index tab hold beside their lists.
 import { computed, ref, shallowRef } from 'vue'
-import { appErrorHandler } from '@/vrn-api/base/error-handler'
-import { onAnotherAccount } from '@/vrn-api/common/account'
+import { createLoad } from '@/vrn-api/utils/loads'
 import {
   fetchChosenDefaultData,
   type RecommendedFunds,
@@ -20,6 +19,7 @@ const NO_FUNDS: RecommendedFunds = { title: '', list: [] }
 export function createFundList() {
   /** Recommended while the list is empty. They go by themselves when rows come. */
   const columnData = shallowRef(NO_FUNDS)
+  const recommended = createLoad(fetchChosenDefaultData)
 
   const funds = createList('chosen', {
     afterSetList() {
@@ -29,7 +29,7 @@ export function createFundList() {
 
   /** Loads the recommended funds. Never rejects. */
   async function getTfColumn() {
-    columnData.value = await fetchChosenDefaultData()
+    columnData.value = (await recommended.load()) ?? columnData.value
   }
 
   return { ...funds, columnData, getTfColumn }
@@ -43,6 +43,7 @@ export function createIndexList() {
   const myRelatedIndex = ref<RelatedIndexRow[]>([])
   /** Where suggestions are limited. The servers switch it on once for a person; all else, off. */
   const isShowComponent = ref(false)
+  const related = createLoad(fetchMyRelatedIndex)
 
   const indices = createList('index', {
     afterSetList: updateShowComponentByListLength,
@@ -64,7 +65,7 @@ export function createIndexList() {
 
   /** Loads the related indices, and counts their showing. Never rejects. */
   async function refreshRelatedIndex(query: RelatedIndexQuery = {}) {
-    const rows = await fetchMyRelatedIndex(query)
+    const rows = await related.load(query)
     if (!rows) return
     rows.forEach((row, place) => (row.isActive = row.isTopn || place < cardLength))
     myRelatedIndex.value = rows
@@ -80,16 +81,10 @@ export function createIndexList() {
   /** A card that has nothing left to offer goes. */
   function markChosen(indexCodes: string[]) {
     const rows = myRelatedIndex.value
+    related.noteChange()
     for (const row of rows) row.isChosen ||= indexCodes.includes(row.indexCode)
     if (rows.slice(0, cardLength).every((row) => row.isChosen)) isShowComponent.value = false
   }
-
-  // Related indices name what a person holds, and each person has a limit of their own.
-  onAnotherAccount(() => {
-    myRelatedIndex.value = []
-    isShowComponent.value = false
-    checkLimitFrequency().catch(appErrorHandler)
-  })
 
   return {
     ...indices,

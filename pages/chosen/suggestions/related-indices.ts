@@ -29,11 +29,10 @@ export type RelatedIndexRow = ReturnType<typeof toRow>
 
 export type RelatedIndexQuery = Parameters<typeof queryMyRelatedIndex>[0]
 
-/** No rows when the service fails. Nothing when its answer has no list: the former rows stay. */
+/** Nothing when the service fails, or answers without a list. */
 export async function fetchMyRelatedIndex(query: RelatedIndexQuery) {
   const answer = await queryMyRelatedIndex(query)
-  if (!answer || !hasSucceeded(answer)) return []
-  if (!Array.isArray(answer.related_index)) return undefined
+  if (!answer || !hasSucceeded(answer) || !Array.isArray(answer.related_index)) return undefined
   const isTopn = Boolean(Number(answer.is_topn))
   return toRecords(answer.related_index)
     .slice(0, MOST)

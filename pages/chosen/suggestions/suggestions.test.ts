@@ -162,6 +162,8 @@ describe('the top list', () => {
   })
 })
 
+const noIndices: Service = () => ({ retcode: '0', related_index: [] })
+
 describe('related indices', () => {
   it('take the place of the top list once a fund is followed', async () => {
     await visit({ user: 'new' })
@@ -257,9 +259,10 @@ describe('related indices', () => {
   })
 
   it.each<[string, Service, number]>([
-    ['go when their request fails', fail, 0],
-    ['go when it is refused', refuse, 0],
+    ['stay when their request fails', fail, 3],
+    ['stay when it is refused', refuse, 3],
     ['stay when its answer has no list', () => ({ retcode: '0' }), 3],
+    ['go when none are left', noIndices, 0],
   ])('%s', async (_, service, left) => {
     await visitRelated(3, { platform: 'android', user: 'existing' })
     expect(shownNames()).toHaveLength(3)
@@ -288,7 +291,7 @@ describe('related indices', () => {
     await visitRelated(4, { platform: 'android' })
     await tap(ADD_ALL)
     await tap('查看更多')
-    const service = serve('queryMyRelatedIndex', refuse)
+    const service = serve('queryMyRelatedIndex', noIndices)
     await pass(2000)
     serve('queryMyRelatedIndex', service)
     await deleteFirstRow()

@@ -40,13 +40,17 @@ export interface Column {
   cell(row: ChosenRow): Cell
 }
 
-/** The labels of the market's day. They are read once, so that all tables of the page agree. */
+/** The labels of the market's day. They are read with the rows, and all tables of the page agree. */
 export const useDateLabels = defineStore('dateLabels', () => {
   const dateLabel = shallowRef<Partial<MarketTimeInfo>>({})
-  getMarketTimeInfo()
-    .then((labels) => (dateLabel.value = labels))
-    .catch(appErrorHandler)
-  return { dateLabel }
+
+  async function read() {
+    dateLabel.value = await getMarketTimeInfo()
+  }
+  // For stored rows, and where no answer comes.
+  read().catch(appErrorHandler)
+
+  return { dateLabel, read }
 })
 
 /** A column as it stands on one tab now. */

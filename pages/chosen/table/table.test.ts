@@ -3,6 +3,7 @@ import { describe, expect, it } from 'vitest'
 import type { NativeView } from '@/host/tree'
 import {
   calls,
+  comeBack,
   fire,
   hold,
   host,
@@ -83,11 +84,12 @@ describe('the columns', () => {
     expect(widthOf(slide())).toBe(195 + 90 * widths.length)
   })
 
-  it('stay as they were when the page was opened', async () => {
-    await open('chosen', day('09:29'))
+  it('gain the income with the first reload after half past nine', async () => {
+    await open('holding', day('09:29'))
     await pass(120_000)
-    await tap('持仓')
     expect([titles().length, cellsOf(0).length]).toEqual([11, 11])
+    await comeBack()
+    expect([titles().length, cellsOf(0).length]).toEqual([12, 12])
   })
 
   it.each([
@@ -399,7 +401,11 @@ describe('a tab', () => {
         0xff2470eb,
       )
 
+      // Until the whole list has come, nothing tells that it is empty.
+      const release = hold(method)
       await tap(showAll)
+      expect(shows('你选择的筛选条件暂无产品')).toBe(true)
+      await release()
       expect(reports('_selectall')).toHaveLength(2)
       const { filter_condition, sort_info } = sent(method).at(-1)
       expect([filter_condition.product_type, sort_info]).toEqual([[], undefined])

@@ -390,11 +390,11 @@ it("finds the watchlist's hot words: by record, then by priority, each once", as
   ]
   const contents = tables.map((table) => ({ componentId: 1, base: { table } }))
   place(plan(5, '1000000001640001', { contents }))
-  const words = await fetchSearchHotWords()
+  const words = (await fetchSearchHotWords())!
   expect(words.map(({ sHotWord }) => sHotWord)).toEqual(['债基', '黄金', '红利'])
   expect(words[0].link).toMatch(/search\/index\?.*&sceneType=16&defaultTxt=债基$/)
   host.server.setFault('error-500')
-  expect(await fetchSearchHotWords()).toEqual([])
+  expect(await fetchSearchHotWords()).toBeUndefined()
 })
 
 it('finds what an empty watchlist recommends: each fund with its figures, link and report', async () => {
@@ -415,7 +415,7 @@ it('finds what an empty watchlist recommends: each fund with its figures, link a
   const contents = [{ componentId: 1, base: { category_title: '精选' }, third }]
   place(plan(5, '1000000002160009', { contents }))
 
-  const { title, list } = await fetchChosenDefaultData()
+  const { title, list } = (await fetchChosenDefaultData())!
   expect(title).toBe('精选')
   expect(list).toMatchObject([
     { fundCode: '910101', leftProfitStr: '+1.20%', rightProfitStr: '-0.30%', chartTime: '7' },
@@ -435,7 +435,7 @@ it('finds what an empty watchlist recommends: each fund with its figures, link a
   })
 
   place(plan(5, '1000000002160009'))
-  expect((await fetchChosenDefaultData()).list).toEqual([])
+  expect((await fetchChosenDefaultData())!.list).toEqual([])
   host.server.setFault('error-500')
-  expect(await fetchChosenDefaultData()).toEqual({ title: '', list: [] })
+  expect(await fetchChosenDefaultData()).toBeUndefined()
 })

@@ -1,4 +1,5 @@
 import { plainFields, toRecords } from '@/vrn-api/utils/records'
+import { isSuccess } from '../../request/service-furecom'
 import { getFundUrl } from '../fund/links'
 import { translateRateNumber } from '../fund/rates'
 import { HOT_WORDS, readHotWords } from './hot-words'
@@ -9,9 +10,10 @@ import { getDpMessage } from './unifiedDpMessage'
 export const SEARCH_PAGE =
   '/h5/v6/pages/entry/search/index?app_navigationBarStyle=hidden&backgroundColor=ffededed&nav=float_search&stat_data=FMvrnW035050002&sceneType=16'
 
-/** For the watchlist's search box; none when the service fails. */
+/** For the watchlist's search box; nothing when the service fails. */
 export async function fetchSearchHotWords() {
-  const { dp_map } = await getDpMessage({ dp_page: HOT_WORDS.page })
+  const { ret, dp_map } = await getDpMessage({ dp_page: HOT_WORDS.page })
+  if (!isSuccess(ret)) return undefined
   return readHotWords(dp_map?.[HOT_WORDS.position], '1').map((word) => ({
     ...word,
     link: `${SEARCH_PAGE}&defaultTxt=${word.sHotWord}`,
@@ -100,14 +102,15 @@ export interface RecommendedFunds {
   list: RecommendedFund[]
 }
 
-/** What a watchlist without funds offers; none when the service fails. */
-export async function fetchChosenDefaultData(): Promise<RecommendedFunds> {
+/** What a watchlist without funds offers; nothing when the service fails. */
+export async function fetchChosenDefaultData(): Promise<RecommendedFunds | undefined> {
   const { ret, dp_map } = await getDpMessage<PlacementRecord | PlacementRecord[]>({
     dp_page: RECOMMENDED.page,
     dp_positions: [RECOMMENDED.position],
   })
+  if (!isSuccess(ret)) return undefined
   const data = asList(dp_map?.[RECOMMENDED.position])[0]?.data
-  if (ret !== '0' || !data) return { title: '', list: [] }
+  if (!data) return { title: '', list: [] }
   const material = data.thirdData?.fuapl_favor_trace_material
   return {
     title: data.contentBaseData?.category_title || '',

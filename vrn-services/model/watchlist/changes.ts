@@ -1,5 +1,6 @@
 // What people change in their lists. Each function rejects without an answer.
 import { hasSucceeded } from '@/vrn-api/app/request'
+import { currentAccount } from '@/vrn-api/common/account'
 import { cancelFavorFund, importPositionFavors } from '../../request/favourites'
 import { toFavorItemRef, type ChosenRow } from './rows'
 import { TABS, type Tab } from './tabs'
@@ -26,11 +27,13 @@ const IMPORT_TIME = 5000
 const IMPORTING = { icon: '', txt: '持仓产品导入中，您可稍后刷新自选列表，即可展示持仓产品' }
 const ALL_FAILED = '全部导入失败'
 
-let importTimer: ReturnType<typeof setTimeout> | undefined
+/** Whose holdings are being imported. */
+let importing: string | undefined
 
 /** Makes favourites of all holdings, and answers the toast that tells how it went. */
 export async function fetchBatchInsertPosition(): Promise<{ icon: string; txt: string }> {
-  if (importTimer !== undefined) return IMPORTING
+  const account = currentAccount.value ?? ''
+  if (importing === account) return IMPORTING
   const answer = await importPositionFavors({ type: 2 })
   if (!hasSucceeded(answer)) return { icon: 'fail', txt: ALL_FAILED }
 
@@ -42,7 +45,7 @@ export async function fetchBatchInsertPosition(): Promise<{ icon: string; txt: s
   }
   if (!imported) return { icon: 'success', txt: '您的持仓产品已全部加入自选' }
 
-  clearTimeout(importTimer)
-  importTimer = setTimeout(() => (importTimer = undefined), IMPORT_TIME)
+  importing = account
+  setTimeout(() => (importing = undefined), IMPORT_TIME)
   return IMPORTING
 }

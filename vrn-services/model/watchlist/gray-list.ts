@@ -1,4 +1,4 @@
-import { request } from '@/vrn-api/app/request'
+import { request, type RequestOptions } from '@/vrn-api/app/request'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
 import { asRecord, toRecords } from '@/vrn-api/utils/records'
 import { GRAY_FILE, type GrayFile } from '../../request/favourites'
@@ -7,8 +7,9 @@ import type { ChosenRow } from './rows'
 const STORAGE_KEY = 'my_chosen_fund_gray_utf8'
 
 /** Once in the life of a bundle. Rejects without an answer. */
-export async function fetchBlackList(): Promise<GrayFile> {
-  const file = sessionStorageAlias.getItem(STORAGE_KEY) || asRecord(await request(GRAY_FILE, {}))
+export async function fetchBlackList(options?: RequestOptions): Promise<GrayFile> {
+  const kept = sessionStorageAlias.getItem(STORAGE_KEY)
+  const file = kept || asRecord(await request(GRAY_FILE, {}, options))
   sessionStorageAlias.setItem(STORAGE_KEY, file)
   return file
 }

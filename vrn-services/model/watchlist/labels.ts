@@ -1,3 +1,4 @@
+import type { RequestOptions } from '@/vrn-api/app/request'
 import { toRecords } from '@/vrn-api/utils/records'
 import type { FundLabel, LabelEntry, LabelQuery } from '../../request/favourites'
 import { isGood } from '../../request/index-quotes'
@@ -52,11 +53,11 @@ export const toLabelItems = (rows: ChosenRow[]): LabelQuery['item_list'] =>
     .map((row) => ({ spid: row.spid, fund_code: row.fundCode }))
 
 /** Gives the rows their tags. Rejects when the server refuses. */
-export async function fillLabels(tab: Tab, rows: ChosenRow[]) {
+export async function fillLabels(tab: Tab, rows: ChosenRow[], options?: RequestOptions) {
   const item_list = toLabelItems(rows)
   if (!item_list.length) return
   const { query, body, field } = TABS[tab].labels
-  const answer = await query({ item_list, ...body })
+  const answer = await query({ item_list, ...body }, options)
   if (!isGood(answer)) throw new Error(`The labels were refused: ${answer?.retcode}`)
 
   const labels = readLabels(tab, answer[field])

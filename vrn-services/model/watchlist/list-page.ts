@@ -45,18 +45,27 @@ export function readFacts(tab: Tab, answer: FavorList): ListFacts {
   }
 }
 
+/** So long a list may take, and then its labels, in ms. A login on the way doesn't count. */
+const PATIENCE = { timeout: 20_000 }
+
 async function fetchLabelledRows(tab: Tab, query: FavorListQuery) {
-  const [answer, dates] = await Promise.all([TABS[tab].queryList(query), fetchMarketDates()])
+  const [answer, dates] = await Promise.all([
+    TABS[tab].queryList(query, PATIENCE),
+    fetchMarketDates(),
+  ])
   if (!isGood(answer)) throw new Error(`The list was refused: ${answer?.retcode}`)
   const rows = toRows(tab, answer, dates)
-  await fillLabels(tab, rows)
+  await fillLabels(tab, rows, PATIENCE)
   return { rows, facts: readFacts(tab, answer) }
 }
 
 /** Never rejects: without its list, its labels or the gray file a page is empty and `isError`. */
 export async function fetchListPage(tab: Tab, query: FavorListQuery): Promise<ListPage> {
   try {
-    const [gray, page] = await Promise.all([fetchBlackList(), fetchLabelledRows(tab, query)])
+    const [gray, page] = await Promise.all([
+      fetchBlackList(PATIENCE),
+      fetchLabelledRows(tab, query),
+    ])
     return { list: sortListByBlackList(page.rows, gray), ...page.facts, isError: false }
   } catch (error) {
     console.error(`The watchlist's ${tab} tab failed to load`, error)
