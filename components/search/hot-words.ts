@@ -1,11 +1,10 @@
-import { onMounted, shallowReactive } from 'vue'
-import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { computed, reactive } from 'vue'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
 import { SEARCH_DP_CACHE_KEY, SearchScene } from '@/vrn-services/model/search-constants'
 import { HOT_WORDS, readHotWords } from '@/vrn-services/model/toufang/hot-words'
 import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
-
-export const DEFAULT_SEARCH_TEXT = '海量基金申购费率1折起'
+import { isSuccess } from '@/vrn-services/request/service-furecom'
+import { useSuggestions } from './suggestions'
 
 export const SEARCH_PAGE = '/h5/v6/pages/entry/search/index'
 const SOURCE = 'stat_data=FMvrnW035050002'
@@ -21,25 +20,22 @@ const SCENES = {
 /** Loads what a `search-entry` is handed: `<search-entry v-bind="search" />`. */
 export function useHotWords(nav: string, from: `${keyof typeof SCENES}`) {
   const scene = `sceneType=${SCENES[from]}`
-  const search = shallowReactive({
-    hotWords: [] as { sHotWord: string; link: string }[],
-    defaultLink: `${SEARCH_PAGE}?nav=${nav}&${SOURCE}&${scene}`,
-    /** Empty at first: it would show for a moment only. */
-    defaultStr: '',
+
+  const { words, defaultStr } = useSuggestions(async () => {
+    const answer = await getDpMessage({ dp_page: HOT_WORDS.page })
+    if (!isSuccess(answer.ret)) return
+    sessionStorageAlias.setItem(SEARCH_DP_CACHE_KEY, answer)
+    return readHotWords(answer.dp_map?.[HOT_WORDS.position], from)
   })
 
-  async function load() {
-    const answer = await getDpMessage({ dp_page: HOT_WORDS.page })
-    sessionStorageAlias.setItem(SEARCH_DP_CACHE_KEY, answer)
-    search.defaultStr = DEFAULT_SEARCH_TEXT
-    search.hotWords = readHotWords(answer.dp_map?.[HOT_WORDS.position], from).map(
-      ({ sHotWord }) => ({
+  return reactive({
+    defaultStr,
+    defaultLink: `${SEARCH_PAGE}?nav=${nav}&${SOURCE}&${scene}`,
+    hotWords: computed(() =>
+      words.value.map(({ sHotWord }) => ({
         sHotWord,
         link: `${SEARCH_PAGE}?nav=${nav}&${scene}&${FULL_SCREEN}&${SOURCE}&defaultTxt=${sHotWord}`,
-      }),
-    )
-  }
-
-  onMounted(() => void load().catch(appErrorHandler))
-  return search
+      })),
+    ),
+  })
 }

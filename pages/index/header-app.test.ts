@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { calls, fail, host, pass, refuse } from '@/tools/checks/fixtures/home'
-import { reports, serve, visit } from '@/tools/checks/fixtures/home'
+import { calls, comeBack, fail, host, never, pass, refuse } from '@/tools/checks/fixtures/home'
+import { reports, sent, serve, visit } from '@/tools/checks/fixtures/home'
 
 const BULLETIN = 'QueryWebpageBulletin'
 const DEFAULT_TEXT = '海量基金申购费率1折起'
@@ -60,4 +60,33 @@ test('the default notice has its own link, and reports name it by its text', asy
   await visitWithBulletin(fail)
   expect(await follow('公告：兜底')).toEqual(['/h5/v6/pages/a/index'])
   expect(reports('c-notice.show')).toMatchObject([{ v1: 'vtools', v2: '公告：兜底' }])
+})
+
+test.each([
+  ['refused', refuse],
+  ['silent', never],
+])('what %s servers owe the header comes with a later show or pull-down', async (_, service) => {
+  const PLACEMENTS = 'furecom_unified_query_dp_message'
+  const isAnswered = () => [host.text().includes('公告：休市'), host.text().includes('人工智能')]
+  const asked = () => sent(BULLETIN).length
+  let placements = service
+  await visit({
+    prepare() {
+      serve(BULLETIN, service)
+      placements = serve(PLACEMENTS, service)
+    },
+  })
+  await pass(1000)
+  expect(host.text()).toContain(DEFAULT_TEXT)
+
+  serve(BULLETIN, () => ({ retcode: '0', title: '公告：休市' }))
+  await comeBack()
+  expect(isAnswered()).toEqual([true, false])
+  serve(PLACEMENTS, placements)
+  await host.appEvent('onPullDownRefresh')
+  await pass()
+  expect(isAnswered()).toEqual([true, true])
+  const before = asked()
+  await comeBack()
+  expect(asked()).toBe(before)
 })

@@ -18,6 +18,7 @@ import NewUsrNotice from './new-usr-notice.vue'
 
 const paths = () => opened().map((url) => decodeURI(url.replace(/^https:\/\/[^/]+/, '')))
 const fail = () => new Response('', { status: 500 })
+const never = () => new Promise(() => {})
 
 // Files are kept for half an hour, and a link that is tapped again at once is not followed.
 let hours = 0
@@ -35,25 +36,28 @@ const WORDS = [
   { sHotWord: '乙', sPlatform: ['1'], isDefaultWord: ['1'], iPriority: 1 },
 ]
 
-async function showSearch(table: object[]) {
+async function showSearch(table: object[], prepare = () => {}) {
   const places = [{ page: '100000000164', position: '1000000001640001' }]
   const contents = [{ componentId: 164, base: { table } }]
   Object.assign(
     host.server.services,
     createPlacements([{ name: 'words', planId: 1, contents, places }]),
   )
+  prepare()
   await showAlone(HeaderApp, {})
   await pass(0)
 }
 
 // First, because the page keeps a good gray file.
 test.each([
-  ['the gray file fails', () => host.serve('gray_test_config_utf8.js', fail)],
-  ['nothing is placed', () => {}],
-  ['the placements fail', () => host.serve('furecom_unified_query_dp_message', fail)],
+  ['the gray file fails', () => void host.serve('gray_test_config_utf8.js', fail)],
+  ['the gray file is silent', () => void host.serve('gray_test_config_utf8.js', never)],
+  ['no word is for it', () => {}],
+  ['the placements are silent', () => void host.serve('furecom_unified_query_dp_message', never)],
+  ['the placements fail', () => void host.serve('furecom_unified_query_dp_message', fail)],
 ])('when %s the bar has its own text', async (_, prepare) => {
-  prepare()
-  await showSearch([])
+  await showSearch(WORDS.slice(1, 3), prepare)
+  await pass(1000)
   await host.tap(host.find('海量基金申购费率1折起'))
   expect(paths()).toEqual([OLDER_SEARCH])
 })
