@@ -11,6 +11,7 @@ import {
   fail,
   hold,
   host,
+  never,
   pass,
   reports,
   serve,
@@ -139,6 +140,14 @@ it.each<[Visit, boolean]>([
 it.each([
   ['brings what is new', placeLess, LESS],
   [
+    'takes no static copy in the place of what the service has placed',
+    () => {
+      placeLess()
+      serve(PLACEMENTS, fail)
+    },
+    Object.keys(BLOCKS),
+  ],
+  [
     'leaves the page as it was when every call fails',
     () => host.server.setFault('error-500'),
     Object.keys(BLOCKS),
@@ -152,6 +161,28 @@ it.each([
   expect(asked(PLACEMENTS)[0]).toContain(HOME)
   expect([shownBlocks(), hasSkeleton()]).toEqual([blocks, false])
   expect(calls('ui.collapsePullHeaderWithOptions')).toHaveLength(1)
+})
+
+it.each([
+  ['answer with an error', fail],
+  ['are silent', never],
+])('stands by itself while all servers %s, and the next show brings the rest', async (_, fault) => {
+  let sound = {}
+  await visit({
+    prepare() {
+      const { services } = host.server
+      sound = { ...services }
+      for (const path of Object.keys(services)) services[path] = fault
+    },
+  })
+  await pass(20_000)
+  expect([shownBlocks(), hasSkeleton()]).toEqual([['header', 'life', 'about', 'risk'], false])
+  Object.assign(host.server.services, sound)
+  await comeBack()
+  expect(shownBlocks()).toEqual(Object.keys(BLOCKS))
+  host.requests.length = 0
+  await comeBack()
+  expect(asked(PLACEMENTS)).toEqual([])
 })
 
 it('asks who the user is when people come back after two minutes', async () => {
