@@ -137,6 +137,11 @@ it.each<[Visit, boolean]>([
   expect(host.findAll(({ props }) => /new-year/.test(props.src))).toHaveLength(Number(isDressed))
 })
 
+async function pullDown() {
+  await host.fire(host.find({ name: 'PullHeaderView' }), 'headerreleased')
+  await pass(1000)
+}
+
 it.each([
   ['brings what is new', placeLess, LESS],
   [
@@ -156,8 +161,7 @@ it.each([
   await visit()
   prepare()
   host.requests.length = 0
-  await host.fire(host.find({ name: 'PullHeaderView' }), 'headerreleased')
-  await pass(1000)
+  await pullDown()
   expect(asked(PLACEMENTS)[0]).toContain(HOME)
   expect([shownBlocks(), hasSkeleton()]).toEqual([blocks, false])
   expect(calls('ui.collapsePullHeaderWithOptions')).toHaveLength(1)
@@ -183,6 +187,28 @@ it.each([
   host.requests.length = 0
   await comeBack()
   expect(asked(PLACEMENTS)).toEqual([])
+})
+
+it('greets people and offers their prize as soon as the servers answer', async () => {
+  const words = ['亲爱的Varnelo新用户', '新人加息券']
+  const greets = () => words.map((text) => host.text().includes(text))
+  await visit()
+  host.server.setFault('error-500')
+  await pullDown()
+  expect(greets()).toEqual([false, false])
+  host.server.setFault()
+  await comeBack()
+  expect(greets()).toEqual([true, true])
+})
+
+it('waits for no hanging pull-down once people are back', async () => {
+  await visit()
+  host.server.setFault('silent')
+  await pullDown()
+  expect(hasSkeleton()).toBe(true)
+  host.server.setFault()
+  await comeBack()
+  expect(shownBlocks()).toEqual(Object.keys(BLOCKS))
 })
 
 it('asks who the user is when people come back after two minutes', async () => {

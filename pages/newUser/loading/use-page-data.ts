@@ -43,11 +43,10 @@ export function usePageData() {
     // Nothing of it is drawn, but later reports name its plans.
     queryPageRecommend(PAGE_ID).catch(appErrorHandler)
     const loaded = await load().catch(appErrorHandler)
-    // A static copy only stands in.
-    if (!loaded?.content || (isAnswered && !loaded.isOfService)) return
+    // A static copy stands in only where nothing stands yet.
+    if (!loaded?.content || (page.edition && !loaded.isOfService)) return
     isAnswered = loaded.isOfService
-    Object.assign(page, loaded.content)
-    page.edition++
+    Object.assign(page, loaded.content, { edition: page.edition + 1, showToufang: true })
   }
 
   async function loadPage(): SafePromise {
@@ -65,7 +64,7 @@ export function usePageData() {
 
   onReturn(() => {
     if (!isRecent(loadtime, USER_TYPE_AGE)) queryUserType().catch(appErrorHandler)
-    if (!isAnswered) loadContent()
+    if (!isAnswered || !page.showToufang) loadContent()
   })
 
   // Nothing on this page draws the window yet; that it could show is reported.
