@@ -6,6 +6,14 @@ import { PLACEMENT_SERVICE, showAlone, shown, SUBMIT } from '@/tools/checks/fixt
 import CNuvikEmbedBar from './c-nuvik-embed-bar.vue'
 import PNuvikContainer from './p-nuvik-container.vue'
 
+const UNIFIED = 'furecom_unified_query_dp_message'
+
+async function comeBack() {
+  await host.appEvent('onHide')
+  await host.appEvent('onShow')
+  await pass(0)
+}
+
 const BASE = { text: '$tag_risk$ up $days$', jump_url: '/pages/chat?d=$days$', actInfo: '9' }
 const label_data = { risk: [{ labelValue: 'calm' }] }
 
@@ -62,14 +70,21 @@ describe('the bar', () => {
     expect(reported('exposure', 'fprom.blank.data')).toMatchObject([{ tg_id: 6, v1: BASE.text }])
   })
 
-  it("asks for its own record where an ancestor says, for the page's fund", async () => {
+  it("asks for its own record where an ancestor says, for the page's fund, until it has come", async () => {
     host.choose({ startParams: { fund_code: 'F', spid: '3' } })
     const option = { pageCode: '100000000109', positionCode: '1000000001090110', listid: 'L' }
     const setup = () => (provide('embedNuvikOption', option), () => h(CNuvikEmbedBar))
+    const service = host.serve(UNIFIED, () => new Response('', { status: 500 }))
     await showAlone({ setup }, {})
+    expect(shown()).toEqual([])
+    host.serve(UNIFIED, service)
+    await comeBack()
     expect(host.text()).toContain('远汀科技创新混合已连涨5天')
-    const [query, ...others] = sent('furecom')
-    expect([query.dp_positions, others]).toEqual([[option.positionCode], []])
+    const asked = sent(UNIFIED).length
+    await comeBack()
+    expect(sent(UNIFIED)).toHaveLength(asked)
+    const [query] = sent(UNIFIED)
+    expect(query.dp_positions).toEqual([option.positionCode])
     expect(JSON.parse(query.extra_info)).toMatchObject({
       filterProductList: ['3_F'],
       thirdDataCarryParam: { listid: 'L' },

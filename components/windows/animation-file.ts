@@ -16,9 +16,13 @@ export const isAnimationFile = (file: any): file is AnimationFile => file?.w > 0
 export const animationUrlOf = (base: Material): string =>
   base.anim_data_obj?.json_url || base.json_url || ''
 
+/** In ms. Until the file has come, a window darkens the page and shows nothing. */
+const PATIENCE = 5000
+
 /** Whatever the address holds. Operators choose it, so it gets no login data. */
 export const fetchLottieJson = async (url: string, cache = false): Promise<unknown> =>
-  url && request(url, {}, { withCredentials: false, skipRandomToken: true, cache })
+  url &&
+  request(url, {}, { withCredentials: false, skipRandomToken: true, cache, timeout: PATIENCE })
 
 /** Rejects when the address holds no animation. */
 export async function readAnimationFile(url: string) {

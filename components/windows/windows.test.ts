@@ -319,6 +319,14 @@ describe('an animation', () => {
     expect(logged(code)).toMatchObject([report])
   })
 
+  it('that stays away leaves the page dark for no more than 5 s', async () => {
+    host.server.services['/rain.json'] = () => new Promise(() => {})
+    await open(animation(), 4900)
+    expect(isOpen()).toBe(true)
+    await pass(200)
+    expect(isOpen()).toBe(false)
+  })
+
   it('of a member window plays when it has loaded, and when the texts come', async () => {
     const plays = () => host.calls.filter(([name]) => name === 'ui.play').length
     const anim_data_obj = { json_url: FILE, json_data: { w: 750, h: 900 } }

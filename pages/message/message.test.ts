@@ -49,6 +49,10 @@ const reports = (name: string) =>
 
 const see = (text: string) => vi.waitFor(() => expect(host.text()).toContain(text))
 const tap = (text: string) => host.tap(host.find(text))
+async function comeBack() {
+  await host.appEvent('onHide')
+  await host.appEvent('onShow')
+}
 const tapClear = () => host.tap(host.find({ accessibilityLabel: '清除未读' }))
 
 const rowOf = (name: string) =>
@@ -118,7 +122,7 @@ describe('loading', () => {
       host.serve('GetCategoryBrief', fail)
       return { retcode: '61610099' }
     })
-    await host.appEvent('onShow')
+    await comeBack()
     await see('页面加载失败')
   })
 
@@ -135,6 +139,16 @@ describe('loading', () => {
     await see('Hello')
   })
 
+  it('gives up after 20 s', async () => {
+    vi.useFakeTimers()
+    await visit({ list: never })
+    await vi.advanceTimersByTimeAsync(19_000)
+    expect(host.text()).not.toContain('失败')
+    await vi.advanceTimersByTimeAsync(1500)
+    vi.useRealTimers()
+    await see('页面加载失败')
+  })
+
   it('does not call an empty list a failure', async () => {
     await visit({ list: listOf() })
     await see('暂无消息')
@@ -145,7 +159,7 @@ describe('loading', () => {
     await visit()
     for (const content of ['News', 'More news']) {
       host.serve('GetCategoryBrief', listOf({ category: 1, content }))
-      await host.appEvent('onShow')
+      await comeBack()
       await see(content)
     }
     expect(calls('yg.onEvent')).toEqual(Array(2).fill([{ event: 'messageNumShouldUpdate' }]))
@@ -154,7 +168,7 @@ describe('loading', () => {
   it('keeps its rows when a load fails, of which the app hears', async () => {
     await visit()
     host.serve('GetCategoryBrief', fail)
-    await host.appEvent('onShow')
+    await comeBack()
     await vi.waitFor(() => expect(console.error).toHaveBeenCalledWith(expect.any(Error)))
     expect(host.text()).toContain('平台通知')
   })
@@ -223,6 +237,44 @@ describe('rows', () => {
   })
 })
 
+/** Answers a held load with the list that the server had when it was asked. */
+function holdList() {
+  const answers: (() => void)[] = []
+  const service: Service = host.serve('GetCategoryBrief', async (...args) => {
+    const answer = await service(...args)
+    await new Promise<void>((resolve) => answers.push(resolve))
+    return answer
+  })
+  return answers
+}
+
+it('never brings back what was deleted', async () => {
+  await visit()
+  const answers = holdList()
+  await comeBack()
+  await vi.waitFor(() => expect(answers).toHaveLength(1))
+  await press('互动消息', '删除')
+  await tap('确认')
+  await see('删除成功')
+  const isGone = () => expect(host.text()).not.toContain('互动消息')
+  isGone()
+
+  // Asked again, since nobody knows which of the two the server took first.
+  answers[0]()
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  isGone()
+  host.serve('GetCategoryBrief', fail)
+  await comeBack()
+  answers[1]()
+  await see('平台通知')
+  isGone()
+
+  const { stored } = host
+  await visit({ list: never, cache: JSON.parse(stored.catListLocal) })
+  await see('平台通知')
+  isGone()
+})
+
 it('keeps all marks when they could not be cleared', async () => {
   await visit()
   host.serve('SetMsgRead', fail)
@@ -255,12 +307,34 @@ it('has a way back, unless it is a tab', async () => {
   expect(host.findAll({ accessibilityLabel: '返回' })).toEqual([])
 })
 
-it('shows each user their own messages, on an old host too, and a visitor none', async () => {
+it('says nothing of what a former person has begun', async () => {
+  await visit()
+  let respond = () => {}
+  host.serve('SetMsgRead', () => new Promise((resolve) => (respond = () => resolve(refuse()))))
+  await press('互动消息', '标记已读')
+  host.choose({ user: 'second' })
+  await comeBack()
+  await see('已确认 370.00 元')
+  respond()
+  await host.appEvent('none')
+  expect(host.text()).not.toContain('标记失败')
+})
+
+it('shows each user their own messages, on an old host too', async () => {
   await visit({ user: 'second', hostVersion: '3.1.9', time: TRADING_DAY, isFromTab: true })
   expect(calls('register.regist')).toEqual([['Demo']])
   expect(host.text()).toContain('已确认 370.00 元')
+})
 
+it('asks nothing for a visitor, and calls that no error', async () => {
   await visit({ user: 'visitor' })
   await see('页面加载失败')
+  await comeBack()
+  await tap('点击重试')
   expect(sent('GetCategoryBrief')).toEqual([])
+  expect(host.calls.filter(([name]) => /^Wardel\.(error|report)/.test(name))).toEqual([])
+
+  host.choose({ user: 'existing' })
+  await comeBack()
+  await see('平台通知')
 })

@@ -1,5 +1,6 @@
 import { hasSucceeded, request, type ExperimentGroup } from '@/vrn-api/app/request'
 import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
+import { pageLife } from '@/vrn-api/common/page-life'
 
 /** One category as the server describes it. */
 export interface CategoryBriefItem {
@@ -32,18 +33,23 @@ export interface CategoryBriefResponse {
 
 const SERVICE = '/fbp/fund/v1/rivo.com.kelmora.quarn.fuapl.msgbox.ao.facade.FuaplMsgboxAoService.'
 
+/** After so many ms without an answer the page says that the load has failed. */
+const PATIENCE = 20_000
+
 /** `experiments` names those in which the answer is to tell the user's group. */
 export const getCategoryBrief = (experiments: Record<string, string[]>) =>
-  request<CategoryBriefResponse | undefined>(`${SERVICE}GetCategoryBrief`, {
-    front_end_trace_id: createTraceId(),
-    ...experiments,
-    source_key: 'APP',
-  })
+  request<CategoryBriefResponse | undefined>(
+    `${SERVICE}GetCategoryBrief`,
+    { front_end_trace_id: createTraceId(), ...experiments, source_key: 'APP' },
+    { timeout: PATIENCE },
+  )
 
-/** Answers whether the server has done it. */
+/** Answers whether the server has done it, but nothing once the page has begun anew. */
 const command = (method: string) => async (params: Partial<CategoryBriefItem>) => {
+  const life = pageLife.value
   // The request client has logged a failure.
   const answer = await request(SERVICE + method, params).catch(() => undefined)
+  if (life !== pageLife.value) await new Promise(() => {})
   return hasSucceeded(answer)
 }
 

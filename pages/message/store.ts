@@ -2,10 +2,10 @@ import { defineStore } from 'pinia'
 import { requireLogin } from '@/vrn-api/app/request/login-gate'
 import { currentAccount, isOwnAccount } from '@/vrn-api/common/account'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
-import { hideLoading, showLoading } from '@/vrn-api/common/notices'
 import { parseJSON, safeStringify } from '@/vrn-api/utils/json'
+import { createLoad } from '@/vrn-api/utils/loads'
 import { platform } from './platform'
-import { getCategoryBrief, type CategoryBriefResponse } from './requests'
+import { getCategoryBrief } from './requests'
 import { asRead, toCategoryRows, type MessageCategoryRow } from './rows'
 
 const CACHE_KEY = 'catListLocal'
@@ -20,6 +20,15 @@ function readCachedRows(): MessageCategoryRow[] {
   const rows = parseJSON(localStorageAlias.getItem(CACHE_KEY))
   return Array.isArray(rows) && rows.every((row) => row?.operateFlag) ? rows : []
 }
+
+/** An answer whose rows can't be built is a failed load. */
+const list = createLoad(
+  async () => {
+    const answer = await getCategoryBrief(platform.query)
+    return { answer, rows: answer?.retcode === '0' ? toCategoryRows(answer) : undefined }
+  },
+  ({ rows }) => rows,
+)
 
 /** The rows of the page, and what the server says of all messages together. */
 export const msgCategoryStore = defineStore('msgCategoryStore', {
@@ -39,52 +48,57 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
   }),
 
   actions: {
-    /**
-     * Loads the rows; with `useCache` those of the last visit show meanwhile. After a failure they
-     * stay as they are, since the cache knows nothing of what was read or deleted since.
-     */
+    /** Loads the rows; with `useCache` those of the last visit show meanwhile. A failure leaves them. */
     async getCategoryBreif(useCache = false) {
+      let isOver = true
       try {
         if (useCache) {
           await requireLogin()
           this.msgAllContent = readCachedRows()
-          if (!this.msgAllContent.length) showLoading({})
         }
-        const answer = await getCategoryBrief(platform.query)
-        if (answer?.retcode === '0') this.takeAnswer(answer)
+        const loaded = await list.load()
+        // Otherwise a newer load is under way, or has answered.
+        isOver = Boolean(loaded)
+        if (!loaded?.rows) return
+        const { seq, unread_num, unread_type } = loaded.answer!
+        this.setRows(loaded.rows)
+        this.msgAllData = {
+          isFeatchOver: true,
+          hasAnswer: true,
+          seqNum: seq,
+          noUnread: unread_num === 0,
+          unreadNum: unread_num ?? 0,
+          unreadType: unread_type ?? 0,
+        }
       } finally {
-        hideLoading()
-        this.msgAllData.isFeatchOver = true
+        this.msgAllData.isFeatchOver ||= isOver
       }
     },
 
-    takeAnswer(answer: CategoryBriefResponse) {
-      // First: an answer whose rows can't be built is a failed load, and leaves nothing behind.
-      this.msgAllContent = toCategoryRows(answer)
-      this.msgAllData = {
-        isFeatchOver: true,
-        hasAnswer: true,
-        seqNum: answer.seq,
-        noUnread: answer.unread_num === 0,
-        unreadNum: answer.unread_num ?? 0,
-        unreadType: answer.unread_type ?? 0,
-      }
-      localStorageAlias.setItem(CACHE_KEY, safeStringify(this.msgAllContent))
+    /** They show at the next visit, too. */
+    setRows(rows: MessageCategoryRow[]) {
+      this.msgAllContent = rows
+      localStorageAlias.setItem(CACHE_KEY, safeStringify(rows))
       localStorageAlias.setItem(ACCOUNT_KEY, currentAccount.value)
     },
 
+    /** Once the servers have done the same. */
+    changeRows(rows: MessageCategoryRow[]) {
+      list.noteChange()
+      this.setRows(rows)
+      this.msgAllData.noUnread ||= !rows.some(({ hasUnread }) => hasUnread)
+    },
+
     deleteCategoryBreif(id: string) {
-      this.msgAllContent = this.msgAllContent.filter((row) => row.id !== id)
+      this.changeRows(this.msgAllContent.filter((row) => row.id !== id))
     },
 
     clearUnreadCategoryBreif({ id }: MessageCategoryRow) {
-      this.msgAllContent = this.msgAllContent.map((row) => (row.id === id ? asRead(row) : row))
-      this.msgAllData.noUnread ||= !this.msgAllContent.some(({ hasUnread }) => hasUnread)
+      this.changeRows(this.msgAllContent.map((row) => (row.id === id ? asRead(row) : row)))
     },
 
     clearAllUnreadCategoryBreif() {
-      this.msgAllContent = this.msgAllContent.map(asRead)
-      this.msgAllData.noUnread = true
+      this.changeRows(this.msgAllContent.map(asRead))
     },
   },
 })

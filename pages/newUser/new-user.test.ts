@@ -11,6 +11,7 @@ import {
   fail,
   hold,
   host,
+  never,
   pass,
   reports,
   serve,
@@ -136,8 +137,21 @@ it.each<[Visit, boolean]>([
   expect(host.findAll(({ props }) => /new-year/.test(props.src))).toHaveLength(Number(isDressed))
 })
 
+async function pullDown() {
+  await host.fire(host.find({ name: 'PullHeaderView' }), 'headerreleased')
+  await pass(1000)
+}
+
 it.each([
   ['brings what is new', placeLess, LESS],
+  [
+    'takes no static copy in the place of what the service has placed',
+    () => {
+      placeLess()
+      serve(PLACEMENTS, fail)
+    },
+    Object.keys(BLOCKS),
+  ],
   [
     'leaves the page as it was when every call fails',
     () => host.server.setFault('error-500'),
@@ -147,11 +161,54 @@ it.each([
   await visit()
   prepare()
   host.requests.length = 0
-  await host.fire(host.find({ name: 'PullHeaderView' }), 'headerreleased')
-  await pass(1000)
+  await pullDown()
   expect(asked(PLACEMENTS)[0]).toContain(HOME)
   expect([shownBlocks(), hasSkeleton()]).toEqual([blocks, false])
   expect(calls('ui.collapsePullHeaderWithOptions')).toHaveLength(1)
+})
+
+it.each([
+  ['answer with an error', fail],
+  ['are silent', never],
+])('stands by itself while all servers %s, and the next show brings the rest', async (_, fault) => {
+  let sound = {}
+  await visit({
+    prepare() {
+      const { services } = host.server
+      sound = { ...services }
+      for (const path of Object.keys(services)) services[path] = fault
+    },
+  })
+  await pass(20_000)
+  expect([shownBlocks(), hasSkeleton()]).toEqual([['header', 'life', 'about', 'risk'], false])
+  Object.assign(host.server.services, sound)
+  await comeBack()
+  expect(shownBlocks()).toEqual(Object.keys(BLOCKS))
+  host.requests.length = 0
+  await comeBack()
+  expect(asked(PLACEMENTS)).toEqual([])
+})
+
+it('greets people and offers their prize as soon as the servers answer', async () => {
+  const words = ['亲爱的Varnelo新用户', '新人加息券']
+  const greets = () => words.map((text) => host.text().includes(text))
+  await visit()
+  host.server.setFault('error-500')
+  await pullDown()
+  expect(greets()).toEqual([false, false])
+  host.server.setFault()
+  await comeBack()
+  expect(greets()).toEqual([true, true])
+})
+
+it('waits for no hanging pull-down once people are back', async () => {
+  await visit()
+  host.server.setFault('silent')
+  await pullDown()
+  expect(hasSkeleton()).toBe(true)
+  host.server.setFault()
+  await comeBack()
+  expect(shownBlocks()).toEqual(Object.keys(BLOCKS))
 })
 
 it('asks who the user is when people come back after two minutes', async () => {

@@ -25,6 +25,8 @@ export interface PageContent {
 interface NewUserPageState extends PageContent {
   /** Until then the skeleton shows. */
   showToufang: boolean
+  /** Counts what has been placed one after the other: the blocks read their record once. */
+  edition: number
   /** People have scrolled to where the discussion has its place. */
   discussionChosenIsActive: boolean
 }
@@ -42,5 +44,6 @@ export const createPageState = () =>
     toufangIsShowWindowPop: false,
     showDiscussionChosen: false,
     showToufang: false,
+    edition: 0,
     discussionChosenIsActive: false,
   })

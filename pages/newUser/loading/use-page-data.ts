@@ -1,6 +1,9 @@
-import { onPageScroll, onPullDownRefresh, onShow } from '@/compat'
+import { onPageScroll, onPullDownRefresh } from '@/compat'
 import { EventBus } from '@/renderer'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { createLoad } from '@/vrn-api/utils/loads'
+import { isRecent, wait } from '@/vrn-api/utils/timing'
+import { onReturn } from '@/vrn-services/model/load-until-answered'
 import { getDPList } from '@/vrn-services/model/toufang/traffic'
 import { queryPageRecommend } from '../placements/recommend'
 import { queryUserType } from '../placements/requests'
@@ -11,40 +14,57 @@ import { readPlacements } from './read-placements'
 
 /** For so long the page takes what it knows of the user for true. */
 const USER_TYPE_AGE = 120_000
+/** After so many ms the page shows what it has, and goes on waiting. */
+const PATIENCE = 20_000
 /** By then the blocks cover the page, and what lies behind them can turn blue. */
 const GROUND_DELAY = 500
 
-/** Loads the page, and does so again when it is pulled down. What a load doesn't bring stays. */
+/**
+ * Loads the page, and does so again when it is pulled down, and at each show until the service has
+ * answered. What a load doesn't bring stays.
+ */
 export function usePageData() {
   const page = createPageState()
-  let loads = 0
   let loadtime = 0
+  let isAnswered = false
 
-  async function loadPage() {
-    const number = ++loads
-    const isLatest = () => number === loads
+  const { load } = createLoad(
+    async () => {
+      const request = { pageId: PAGE_ID, keyPos: [POSITION.switches] }
+      const { dp_map = {}, toufangType } = await getDPList(request)
+      const content = Object.keys(dp_map).length ? await readPlacements(dp_map) : undefined
+      return { content, isOfService: toufangType === 'normal' }
+    },
+    ({ isOfService }) => isOfService,
+  )
+
+  async function loadContent(): SafePromise {
     loadtime = Date.now()
-    page.showToufang = false
     // Nothing of it is drawn, but later reports name its plans.
     queryPageRecommend(PAGE_ID).catch(appErrorHandler)
-    try {
-      const { dp_map } = await getDPList({ pageId: PAGE_ID, keyPos: [POSITION.switches] })
-      const content = Object.keys(dp_map ?? {}).length > 0 && (await readPlacements(dp_map!))
-      if (isLatest()) Object.assign(page, content)
-    } finally {
-      if (isLatest()) page.showToufang = true
-      setTimeout(() => EventBus.$emit('changeAppLinerGradient'), GROUND_DELAY)
-    }
+    const loaded = await load().catch(appErrorHandler)
+    // A static copy stands in only where nothing stands yet.
+    if (!loaded?.content || (page.edition && !loaded.isOfService)) return
+    isAnswered = loaded.isOfService
+    Object.assign(page, loaded.content, { edition: page.edition + 1, showToufang: true })
   }
 
-  loadPage().catch(appErrorHandler)
+  async function loadPage(): SafePromise {
+    page.showToufang = false
+    await Promise.race([loadContent(), wait(PATIENCE)])
+    page.showToufang = true
+    setTimeout(() => EventBus.$emit('changeAppLinerGradient'), GROUND_DELAY)
+  }
+
+  loadPage()
 
   onPullDownRefresh(() => {
-    loadPage().finally(uni.stopPullDownRefresh).catch(appErrorHandler)
+    loadPage().then(uni.stopPullDownRefresh).catch(appErrorHandler)
   })
 
-  onShow(() => {
-    if (Date.now() - loadtime > USER_TYPE_AGE) queryUserType().catch(appErrorHandler)
+  onReturn(() => {
+    if (!isRecent(loadtime, USER_TYPE_AGE)) queryUserType().catch(appErrorHandler)
+    if (!isAnswered || !page.showToufang) loadContent()
   })
 
   // Nothing on this page draws the window yet; that it could show is reported.

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { showToast } from '@/vrn-api/common/notices'
 import { readRecord } from '@/vrn-services/model/toufang/read-content'
+import { createLoad } from '@/vrn-api/utils/loads'
 import { toRecords } from '@/vrn-api/utils/records'
 import { commCall } from '@/vrn-services/request/service-fund'
 
@@ -29,11 +30,15 @@ export function useFavourites(onAdded = tellAdded) {
 
   const isFav = (fund: Followable) => followed.value.includes(toId(fund))
 
-  /** Without an answer nothing is followed. Never rejects. */
+  const { load, noteChange } = createLoad(
+    (fund_list: string) => call({ cmd: 'ffav_check_is_exist_c', fund_list }).catch(() => undefined),
+    (answer) => Number(answer?.retcode) === 0,
+  )
+
+  /** Answers whether it got its answer; until then nothing is followed. Never rejects. */
   async function lookUp(funds: Followable[]) {
-    const fund_list = funds.map(toCodes).join('|')
-    const answer = await call({ cmd: 'ffav_check_is_exist_c', fund_list }).catch(() => undefined)
-    if (Number(answer?.retcode) !== 0) return
+    const answer = await load(funds.map(toCodes).join('|'))
+    if (Number(answer?.retcode) !== 0) return false
     const found = toRecords<Followable>(readRecord(answer.data).favorFundList)
     const isFound = (fund: Followable) =>
       found.some(
@@ -43,6 +48,7 @@ export function useFavourites(onAdded = tellAdded) {
       )
     // Something may have been added meanwhile.
     followed.value = [...followed.value, ...funds.filter(isFound).map(toId)]
+    return true
   }
 
   /** Never rejects. */
@@ -58,8 +64,10 @@ export function useFavourites(onAdded = tellAdded) {
     isSwitching = false
 
     if (String(answer?.retcode) !== '0') {
-      showToast({ content: '系统出了点小问题, 请稍后再试' })
-    } else if (wasFav) {
+      return showToast({ content: '系统出了点小问题, 请稍后再试' })
+    }
+    noteChange()
+    if (wasFav) {
       followed.value = followed.value.filter((each) => each !== id)
       showToast({ content: '已取消自选' })
     } else {

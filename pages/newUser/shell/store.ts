@@ -15,6 +15,7 @@ const useStore = defineStore('newUser', {
     fetchServerTime() {},
     init() {},
   },
+  outlivesPage: true,
 })
 
 export const attachStore = (app: App) =>
