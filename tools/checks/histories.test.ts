@@ -2,8 +2,9 @@
 // `HISTORIES=100` tries more than CI does, and `HISTORIES_SEED=2` something else. A failure names
 // the seed of its history: `HISTORY=12345` plays that one alone.
 import { expect, test, vi } from 'vitest'
+import { SLOGANS } from '@/compat/layout/slogans'
+import type { User } from '@/host/circumstances'
 import type { Fetch } from '@/host/http'
-import { isCall, readRequest } from '@/host/server/read-request'
 import { createServers, visitBuilt, visitors, type Visited } from './fixtures/built-visits'
 import { createRandom, pick } from './spoil'
 
@@ -21,10 +22,11 @@ type Random = () => number
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
+/** As often from 1 to 10 as from 10 to 100. */
 const between = (random: Random, least: number, most: number) =>
   Math.round(least * (most / least) ** random())
 
-/** How servers may be, each call for itself. */
+/** How servers can be. */
 const MOODS: Record<string, (server: Fetch, random: Random) => Fetch> = {
   healthy: (server) => server,
   slow: (server, random) => async (request) => {
@@ -34,119 +36,198 @@ const MOODS: Record<string, (server: Fetch, random: Random) => Fetch> = {
   },
   failing: () => async () => ({ status: 500, headers: {}, body: '' }),
   silent: () => () => new Promise(() => {}),
-  offline: () => () => Promise.reject(new Error('network error')),
+  unreachable: () => () => Promise.reject(new Error('network error')),
+  /** Each call finds them in another mood. */
+  moody(server, random) {
+    const { moody: _, ...others } = MOODS
+    const servers = Object.values(others).map((spoil) => spoil(server, random))
+    return (request) => pick(random, servers)(request)
+  },
 }
 
-function createMoodyServers(random: Random) {
-  let mood = 'healthy'
-  return {
-    spoil: (server: Fetch): Fetch => {
-      const servers = Object.entries(MOODS).map(([name, spoil]) => [name, spoil(server, random)])
-      const byMood: Record<string, Fetch> = Object.fromEntries(servers)
-      const moody: Fetch = (request) => {
-        const isFlaky = mood === 'flaky'
-        return byMood[isFlaky ? pick(random, Object.keys(MOODS)) : mood](request)
-      }
-      return (request) => (isCall(readRequest(request).path) || true ? moody : server)(request)
+/** What people choose on a page stays chosen, so at the end they choose the first of each again. */
+const TABS: Record<string, string[][]> = {
+  chosen: [['基金', '指数/板块', '持仓']],
+  index: [
+    ['宽基指数', '热门行业', '估值水平', '资金流向'],
+    ['连涨连跌', '行业估值', '资金流入'],
+  ],
+  newUser: [['灵活取用', '短期理财', '长期稳健']],
+}
+
+/** What they change besides, one tap after the other. */
+const DEEDS: Record<string, string[][]> = {
+  index: [['显示金额'], ['隐藏金额']],
+  message: [['标记已读'], ['删除', '确认'], ['清除未读', '确认']],
+  mine: [['显示金额'], ['隐藏金额']],
+}
+
+interface Stage {
+  visited: Visited
+  setMood(mood: string): void
+  /** Sets the phone's clock; the servers' time stays. */
+  setClockBack(ms: number): void
+  user: User
+}
+
+interface Step {
+  name: string
+  play(stage: Stage): unknown
+}
+
+const stay = (ms: number): Step => ({
+  name: `${ms / SECOND} s`,
+  play: ({ visited }) => visited.pass(ms),
+})
+
+const setMood = (mood: string): Step => ({
+  name: `${mood} servers`,
+  play: (stage) => stage.setMood(mood),
+})
+
+const pullDown: Step = { name: 'pull-down', play: ({ visited }) => visited.pullDown() }
+const show: Step = { name: 'show', play: ({ visited }) => visited.tell('onShow') }
+
+const tap = (name: string): Step => ({
+  name: `"${name}"`,
+  async play({ visited: { fire, find, pass } }) {
+    const view = find(name)
+    if (view) fire(view.id, 'click')
+    await pass(300)
+  },
+})
+
+/** A phone that sleeps stands still, but for its clock. */
+const leave = (ms: number, isAsleep: boolean): Step => ({
+  name: `away for ${ms / SECOND} s${isAsleep ? ', asleep' : ''}`,
+  async play({ visited: { pass, tell } }) {
+    tell('onHide')
+    await pass(isAsleep ? 500 : ms)
+    if (isAsleep) vi.setSystemTime(Date.now() + ms)
+  },
+})
+
+const become = (user: User): Step => ({
+  name: `${user} user`,
+  play(stage) {
+    stage.user = user
+    stage.visited.become(user)
+  },
+})
+
+const setClockBack = (ms: number): Step => ({
+  name: `the phone's clock is set back by ${ms / SECOND} s`,
+  play: (stage) => stage.setClockBack(ms),
+})
+
+/** Draws what happens; nothing of it depends on what the page does, so that a seed keeps its sense. */
+function drawHistory(random: Random, page: string): Step[] {
+  const goAway = (ms: number): Step[] => [
+    leave(ms, random() < 0.5 || ms > 10 * MINUTE),
+    ...(random() < 0.2 && page !== 'newUser'
+      ? [become(pick<User>(random, ['existing', 'second', 'visitor']))]
+      : []),
+    ...(random() < 0.05 ? [setClockBack(between(random, MINUTE, DAY))] : []),
+  ]
+  const acts: (() => Step[])[] = [
+    () => [setMood(pick(random, Object.keys(MOODS)))],
+    () => [stay(between(random, 100, 40_000))],
+    () => [pullDown, stay(between(random, 10, 3000))],
+    () => [
+      ...goAway(between(random, SECOND, random() < 0.5 ? HOUR : 21 * DAY)),
+      show,
+      stay(between(random, 10, 20_000)),
+    ],
+    () => {
+      const deeds = [...(TABS[page] ?? []).flat().map((tab) => [tab]), ...(DEEDS[page] ?? [])]
+      return deeds.length ? pick(random, deeds).map(tap) : []
     },
-    setMood(next: string) {
-      mood = next
-    },
-  }
+  ]
+  const last = random() < 0.5 ? between(random, MINUTE, HOUR) : between(random, 14 * HOUR, 3 * DAY)
+  const count = between(random, 2, 16)
+  return [...Array.from({ length: count }, () => pick(random, acts)()).flat(), ...goAway(last)]
 }
 
-/** What people choose on a page stays chosen, so they choose the first again at the end. */
-const TABS: Record<string, string[]> = {
-  chosen: ['基金', '指数/板块', '持仓'],
-}
+/** The next one appears with each pull-down. */
+const isSlogan = (text: string) => SLOGANS.includes(text)
 
-const textsOf = ({ shown }: Visited) => shown().map(({ props }) => props.text as string)
+const textsOf = ({ shown }: Visited) =>
+  shown()
+    .map(({ props }) => props.text as string)
+    .filter((text) => !isSlogan(text))
 
-/** What stands more often in the one than in the other. */
+/** What stands more often in the one than in the other, each with the text before it. */
 function subtract(texts: string[], others: string[]) {
   const left = [...others]
-  return texts.filter((text) => {
+  return texts.flatMap((text, index) => {
     const place = left.indexOf(text)
-    if (place >= 0) left.splice(place, 1)
-    return place < 0
+    if (place < 0) return [`${texts[index - 1] ?? ''} > ${text}`]
+    left.splice(place, 1)
+    return []
   })
 }
 
 async function playHistory({ page, user }: (typeof visitors)[number], seed: number) {
   const random = createRandom(seed)
-  const steps: string[] = []
-  const { setMood, spoil } = createMoodyServers(random)
   const servers = createServers()
   const stored: Record<string, string> = {}
-  const chooseMood = () => {
-    const mood = pick(random, ['healthy', 'flaky', ...Object.keys(MOODS)])
-    steps.push(mood)
-    setMood(mood)
-  }
-  if (random() < 0.3) chooseMood()
-  const visited = await visitBuilt({ page, user, servers, stored, spoil, wait: 2000 })
-  const { pass, pullDown, tell } = visited
-
-  /** A phone that sleeps stands still, but for its clock. */
-  async function goAway(ms: number) {
-    tell('onHide')
-    const isAsleep = ms > 10 * MINUTE || random() < 0.5
-    steps.push(`away for ${ms / 1000} s${isAsleep ? ', asleep' : ''}`)
-    await pass(isAsleep ? 500 : ms)
-    if (isAsleep) vi.setSystemTime(Date.now() + ms)
+  const visitor = { page, servers, stored }
+  // The older toolbox shows what its last start has brought.
+  const isKnown = page === 'VazMain' || random() < 0.5
+  if (isKnown) {
+    const first = await visitBuilt({ ...visitor, user })
+    if (first.find('显示金额')) await first.tap('显示金额')
+    await first.leave()
   }
 
-  const acts: (() => unknown)[] = [
-    chooseMood,
-    chooseMood,
-    () => {
-      const ms = between(random, 100, 40_000)
-      steps.push(`${ms / 1000} s`)
-      return pass(ms)
-    },
-    () => {
-      steps.push('pull-down')
-      pullDown()
-      return pass(between(random, 10, 3000))
-    },
-    async () => {
-      await goAway(between(random, SECOND, random() < 0.5 ? HOUR : 21 * DAY))
-      steps.push('show')
-      tell('onShow')
-      await pass(between(random, 10, 20_000))
-    },
-  ]
-  if (TABS[page]) {
-    acts.push(async () => {
-      const tab = pick(random, TABS[page])
-      if (!visited.has(tab)) return
-      steps.push(`tap ${tab}`)
-      await visited.tap(tab)
-    })
+  let mood = pick(random, ['healthy', 'healthy', ...Object.keys(MOODS)])
+  const steps = [setMood(mood), stay(2000), ...drawHistory(random, page)]
+  const chance = createRandom(seed + 1)
+  const spoil = (server: Fetch): Fetch => {
+    const moods = Object.entries(MOODS).map(([name, spoil]) => [name, spoil(server, chance)])
+    const byName: Record<string, Fetch> = Object.fromEntries(moods)
+    return (request) => byName[mood](request)
   }
-  for (let count = between(random, 2, 10); count > 0; count--) await pick(random, acts)()
+  const visited = await visitBuilt({ ...visitor, user, spoil, wait: 0 })
+  const stage: Stage = {
+    visited,
+    user,
+    setMood: (next) => (mood = next),
+    setClockBack(ms) {
+      vi.setSystemTime(Date.now() - ms)
+      const { now } = servers
+      servers.now = () => now() + ms
+    },
+  }
+  for (const step of steps) await step.play(stage)
 
-  await goAway(random() < 0.5 ? between(random, MINUTE, HOUR) : between(random, 14 * HOUR, 3 * DAY))
-  setMood('healthy')
+  mood = 'healthy'
   const now = servers.now()
   servers.now = () => now
   const copy = { ...stored }
-  tell('onShow')
-  const fresh = await visitBuilt({ page, user, servers, stored: copy, wait: 0 })
-  await pass(15 * SECOND)
-  for (const [tab] of [TABS[page] ?? []]) {
-    if (!tab) continue
-    await visited.tap(tab)
-    await fresh.tap(tab)
-  }
-  const [lived, expected] = [textsOf(visited), textsOf(fresh)]
-  const more = subtract(lived, expected)
-  const less = subtract(expected, lived)
-  const faults = await visited.leave()
-  if (more.length || less.length) {
+  visited.tell('onShow')
+  const fresh = await visitBuilt({ ...visitor, user: stage.user, stored: copy, wait: 0 })
+  const faults: string[] = []
+  const compare = () => {
+    const more = subtract(textsOf(visited), textsOf(fresh))
+    const less = subtract(textsOf(fresh), textsOf(visited))
+    if (!more.length && !less.length) return
     faults.push(`shows ${JSON.stringify(more)} in place of ${JSON.stringify(less)}`)
   }
-  return faults.map((fault) => `HISTORY=${seed}: ${steps.join('; ')}: ${fault}`)
+  await visited.pass(10 * SECOND)
+  for (const [first, ...others] of TABS[page] ?? []) {
+    for (const tab of [...others, first]) {
+      for (const { find, fire } of [visited, fresh]) if (find(tab)) fire(find(tab)!.id, 'click')
+      await visited.pass(2 * SECOND)
+    }
+  }
+  compare()
+  // By then also the last answer to a call from before has come, or stayed away.
+  await visited.pass(35 * SECOND)
+  compare()
+  faults.push(...(await visited.leave()))
+  const told = [...(isKnown ? ['second start'] : []), ...steps.map(({ name }) => name)].join('; ')
+  return faults.map((fault) => `HISTORY=${seed}: ${told}: ${fault}`)
 }
 
 test.each(visitors)(

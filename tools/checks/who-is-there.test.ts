@@ -116,7 +116,7 @@ test.each(pages.filter((page) => page !== 'preLook'))(
 async function visitOpenly(options: BuiltVisit) {
   const visited = await visitBuilt({ ...options, isStill: true })
   for (const name of ['显示金额', '持仓']) {
-    if (visited.has(name)) await visited.tap(name)
+    if (visited.find(name)) await visited.tap(name)
   }
   return visited
 }
@@ -166,7 +166,7 @@ test.each(pages)(
         check(`300 ms after the show${isSilent ? ' with silent servers' : ''}`)
         await pass(10_000)
         // A partner's tool gets a token that says who the person is.
-        if (visited.has('持仓透视')) await visited.tap('持仓透视')
+        if (visited.find('持仓透视')) await visited.tap('持仓透视')
         release()
         await pass(10_000)
         check('after a late answer')
