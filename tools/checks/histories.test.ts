@@ -4,7 +4,8 @@
 import { expect, test, vi } from 'vitest'
 import { SLOGANS } from '@/compat/layout/slogans'
 import type { User } from '@/host/circumstances'
-import type { Fetch } from '@/host/http'
+import type { Fetch, HttpRequest } from '@/host/http'
+import { readRequest } from '@/host/server/read-request'
 import { createServers, visitBuilt, visitors, type Visited } from './fixtures/built-visits'
 import { createRandom, pick } from './spoil'
 
@@ -188,7 +189,8 @@ async function playHistory({ page, user }: (typeof visitors)[number], seed: numb
     const byName: Record<string, Fetch> = Object.fromEntries(moods)
     return (request) => byName[mood](request)
   }
-  const visited = await visitBuilt({ ...visitor, user, spoil, wait: 0 })
+  const shownAfter = pick(random, [0, 100, 2000])
+  const visited = await visitBuilt({ ...visitor, user, spoil, shownAfter, wait: 0 })
   const stage: Stage = {
     visited,
     user,
@@ -206,13 +208,19 @@ async function playHistory({ page, user }: (typeof visitors)[number], seed: numb
   servers.now = () => now
   const copy = { ...stored }
   visited.tell('onShow')
-  const fresh = await visitBuilt({ ...visitor, user: stage.user, stored: copy, wait: 0 })
-  const faults: string[] = []
+  const fresh = await visitBuilt({
+    ...visitor,
+    user: stage.user,
+    stored: copy,
+    shownAfter: 100,
+    wait: 0,
+  })
+  const faults = new Set<string>()
   const compare = () => {
     const more = subtract(textsOf(visited), textsOf(fresh))
     const less = subtract(textsOf(fresh), textsOf(visited))
     if (!more.length && !less.length) return
-    faults.push(`shows ${JSON.stringify(more)} in place of ${JSON.stringify(less)}`)
+    faults.add(`shows ${JSON.stringify(more)} in place of ${JSON.stringify(less)}`)
   }
   await visited.pass(10 * SECOND)
   for (const [first, ...others] of TABS[page] ?? []) {
@@ -225,9 +233,9 @@ async function playHistory({ page, user }: (typeof visitors)[number], seed: numb
   // By then also the last answer to a call from before has come, or stayed away.
   await visited.pass(35 * SECOND)
   compare()
-  faults.push(...(await visited.leave()))
+  for (const fault of await visited.leave()) faults.add(fault)
   const told = [...(isKnown ? ['second start'] : []), ...steps.map(({ name }) => name)].join('; ')
-  return faults.map((fault) => `HISTORY=${seed}: ${told}: ${fault}`)
+  return [...faults].map((fault) => `HISTORY=${seed}: ${told}: ${fault}`)
 }
 
 test.each(visitors)(
@@ -242,4 +250,64 @@ test.each(visitors)(
     expect(found).toEqual([])
   },
   PATIENCE,
+)
+
+/** Figures of yesterday may go, but what people read and tap stays. */
+const LEAST_LEFT = 0.75
+
+test.each(visitors)(
+  '$page of the $user user stands after a night that has silenced the servers, and asks no more each morning',
+  async (visitor) => {
+    let isSilent = false
+    const visited = await visitBuilt({
+      ...visitor,
+      spoil: (server) => (request) => (isSilent ? new Promise(() => {}) : server(request)),
+    })
+    const { leave, pass, requests, tell } = visited
+    /** Answers how much the page then asks. */
+    async function sleepFor(days: number) {
+      tell('onHide')
+      await pass(SECOND)
+      vi.setSystemTime(Date.now() + days * DAY)
+      const before = requests.length
+      tell('onShow')
+      await pass(MINUTE)
+      return requests.length - before
+    }
+    const known = textsOf(visited).length
+    isSilent = true
+    // From Friday to Monday.
+    await sleepFor(3)
+    expect(textsOf(visited).length).toBeGreaterThan(LEAST_LEFT * known)
+    isSilent = false
+    const mornings = [await sleepFor(1), await sleepFor(1), await sleepFor(1)]
+    expect(mornings[2]).toBeLessThanOrEqual(mornings[0])
+    expect(await leave()).toEqual([])
+  },
+  PATIENCE,
+)
+
+const countPaths = (requests: HttpRequest[]) => {
+  const counts: Record<string, number> = {}
+  for (const request of requests) {
+    const { params, path } = readRequest(request)
+    // Only a page view has `ext`; other reports may be as many as they like.
+    const what = path === '/webview/pingd' ? params.ext && 'page view' : path
+    if (what) counts[what] = (counts[what] ?? 0) + 1
+  }
+  return counts
+}
+
+test.each(visitors)(
+  '$page loads nothing twice for the $user user when the host shows it late',
+  async (visitor) => {
+    const [usual, late] = [
+      await visitBuilt(visitor),
+      await visitBuilt({ ...visitor, shownAfter: 1500 }),
+    ]
+    const known = countPaths(usual.requests)
+    const counts = Object.entries(countPaths(late.requests))
+    expect(counts.filter(([what, count]) => count > (known[what] ?? 1))).toEqual([])
+    expect(await late.leave()).toEqual([])
+  },
 )
