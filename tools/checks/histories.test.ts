@@ -149,13 +149,18 @@ function drawHistory(random: Random, page: string): Step[] {
   return [...Array.from({ length: count }, () => pick(random, acts)()).flat(), ...goAway(last)]
 }
 
-/** The next one appears with each pull-down. */
-const isSlogan = (text: string) => SLOGANS.includes(text)
+/** The next slogan appears with each pull-down; help is offered after trouble, until it is closed. */
+const PASSING = [...SLOGANS, '仍然遇到问题？', '去反馈']
 
-const textsOf = ({ shown }: Visited) =>
-  shown()
-    .map(({ props }) => props.text as string)
-    .filter((text) => !isSlogan(text))
+function textsOf({ shown }: Visited) {
+  const texts = shown().map(({ props }) => props.text as string)
+  // Once a day yesterday's profit rolls away to today's.
+  const hasRolled = texts.some((text) => text.startsWith('今日收益'))
+  const isPast = (text = '') => hasRolled && text.startsWith('昨日收益')
+  return texts.filter(
+    (text, index) => !PASSING.includes(text) && !isPast(text) && !isPast(texts[index - 1]),
+  )
+}
 
 /** What stands more often in the one than in the other, each with the text before it. */
 function subtract(texts: string[], others: string[]) {
