@@ -3,6 +3,7 @@
 // the seed of its history: `HISTORY=12345` plays that one alone.
 import { expect, test, vi } from 'vitest'
 import { SLOGANS } from '@/compat/layout/slogans'
+import type { Platform } from '@/host/bundles'
 import type { User } from '@/host/circumstances'
 import type { Fetch, HttpRequest } from '@/host/http'
 import { readRequest } from '@/host/server/read-request'
@@ -144,9 +145,24 @@ function drawHistory(random: Random, page: string): Step[] {
       return deeds.length ? pick(random, deeds).map(tap) : []
     },
   ]
-  const last = random() < 0.5 ? between(random, MINUTE, HOUR) : between(random, 14 * HOUR, 3 * DAY)
+  const endings = [
+    () => goAway(between(random, MINUTE, HOUR)),
+    () => goAway(between(random, 14 * HOUR, 3 * DAY)),
+    // Whoever has just logged in needs the page at once.
+    () => [
+      leave(SECOND, false),
+      become('visitor'),
+      show,
+      stay(between(random, 100, 20_000)),
+      leave(between(random, SECOND, MINUTE), false),
+      become(pick<User>(random, ['existing', 'second'])),
+    ],
+  ]
   const count = between(random, 2, 16)
-  return [...Array.from({ length: count }, () => pick(random, acts)()).flat(), ...goAway(last)]
+  return [
+    ...Array.from({ length: count }, () => pick(random, acts)()).flat(),
+    ...pick(random, page === 'newUser' ? endings.slice(0, 2) : endings)(),
+  ]
 }
 
 /** The next slogan appears with each pull-down; help is offered after trouble, until it is closed. */
@@ -177,7 +193,8 @@ async function playHistory({ page, user }: (typeof visitors)[number], seed: numb
   const random = createRandom(seed)
   const servers = createServers()
   const stored: Record<string, string> = {}
-  const visitor = { page, servers, stored }
+  const platform = pick<Platform>(random, ['ios', 'android'])
+  const visitor = { page, platform, servers, stored }
   // The older toolbox shows what its last start has brought.
   const isKnown = page === 'VazMain' || random() < 0.5
   if (isKnown) {
@@ -239,7 +256,11 @@ async function playHistory({ page, user }: (typeof visitors)[number], seed: numb
   await visited.pass(35 * SECOND)
   compare()
   for (const fault of await visited.leave()) faults.add(fault)
-  const told = [...(isKnown ? ['second start'] : []), ...steps.map(({ name }) => name)].join('; ')
+  const told = [
+    platform,
+    ...(isKnown ? ['second start'] : []),
+    ...steps.map(({ name }) => name),
+  ].join('; ')
   return [...faults].map((fault) => `HISTORY=${seed}: ${told}: ${fault}`)
 }
 

@@ -130,16 +130,24 @@ async function readTexts(options: BuiltVisit) {
   return texts
 }
 
+/** What nobody but the existing user sees on this page. */
+async function findPersonalTexts(page: string) {
+  const texts = await readTexts({ page, user: 'existing' })
+  const others = [
+    await readTexts({ page, user: 'second' }),
+    await readTexts({ page, user: 'visitor' }),
+  ]
+  return [...texts].filter((text) => !others.some((other) => other.has(text)))
+}
+
+/** The others show the same to everybody. */
+const PERSONAL = ['chosen', 'index', 'message', 'mine']
+
 test.each(pages)(
   '%s is the next person’s as soon as it is shown',
   async (page) => {
-    const texts = await readTexts({ page, user: 'existing' })
-    const others = [
-      await readTexts({ page, user: 'second' }),
-      await readTexts({ page, user: 'visitor' }),
-    ]
-    const personal = [...texts].filter((text) => !others.some((other) => other.has(text)))
-    if (['index', 'mine', 'message', 'chosen'].includes(page)) expect(personal).not.toEqual([])
+    const personal = await findPersonalTexts(page)
+    if (PERSONAL.includes(page)) expect(personal).not.toEqual([])
 
     const found: string[] = []
     for (const next of ['second', 'visitor'] satisfies User[]) {
@@ -181,3 +189,24 @@ test.each(pages)(
   },
   PATIENCE,
 )
+
+test.each(PERSONAL)('%s stays whose it is when the host gives no answer', async (page) => {
+  const personal = await findPersonalTexts(page)
+  for (const fail of [() => Promise.reject(new Error('busy')), () => new Promise(() => {})]) {
+    const visited = await visitOpenly({ page, user: 'existing' })
+    const { host, leave, pass, pullDown, requests, tell } = visited
+    const { getStorage } = host
+    host.getStorage = (...args) =>
+      JSON.stringify(args).includes('vrn_login_info') ? fail() : getStorage(...args)
+    tell('onHide')
+    await pass(60_000)
+    tell('onShow')
+    await pass(10_000)
+    pullDown()
+    await pass(10_000)
+    const texts = textsOf(visited)
+    expect(personal.filter((text) => texts.has(text))).not.toEqual([])
+    expect(new Set(requests.map(tokenOf).filter(Boolean)).size).toBe(1)
+    expect(await leave()).toEqual([])
+  }
+})
