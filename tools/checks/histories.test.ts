@@ -278,6 +278,17 @@ test.each(visitors)(
   PATIENCE,
 )
 
+const countPaths = (requests: HttpRequest[]) => {
+  const counts: Record<string, number> = {}
+  for (const request of requests) {
+    const { params, path } = readRequest(request)
+    // Only a page view has `ext`; other reports may be as many as they like.
+    const what = path === '/webview/pingd' ? params.ext && 'page view' : path
+    if (what) counts[what] = (counts[what] ?? 0) + 1
+  }
+  return counts
+}
+
 /** Figures of yesterday may go, but what people read and tap stays. */
 const LEAST_LEFT = 0.75
 
@@ -298,7 +309,9 @@ test.each(visitors)(
       const before = requests.length
       tell('onShow')
       await pass(MINUTE)
-      return requests.length - before
+      const asked = requests.slice(before)
+      expect(countPaths(asked)['page view'] ?? 1).toBe(1)
+      return asked.length
     }
     const known = textsOf(visited).length
     isSilent = true
@@ -312,17 +325,6 @@ test.each(visitors)(
   },
   PATIENCE,
 )
-
-const countPaths = (requests: HttpRequest[]) => {
-  const counts: Record<string, number> = {}
-  for (const request of requests) {
-    const { params, path } = readRequest(request)
-    // Only a page view has `ext`; other reports may be as many as they like.
-    const what = path === '/webview/pingd' ? params.ext && 'page view' : path
-    if (what) counts[what] = (counts[what] ?? 0) + 1
-  }
-  return counts
-}
 
 test.each(visitors)(
   '$page loads nothing twice for the $user user when the host shows it late',
