@@ -15,11 +15,14 @@ const LONG = 36_000
 const OPENING =
   /^(navigateTo|navigateBack|openMiniApp|openMiniAppInYaxle|jumpYaxleAPP|showSharePanel|showPopupWindow)$/
 
-/** What the page has had the host open so far. */
+/** What has opened so far: pages and windows of the host, and the page's own dialogs. */
 const openedBy = ({ messages }: Visited) =>
   messages.flatMap((message) => {
     if (message.type === 'app' && OPENING.test(message.action)) return JSON.stringify(message.data)
-    return message.type === 'ui' && OPENING.test(message.name) ? message.name : []
+    if (message.type === 'ui' && OPENING.test(message.name)) return message.name
+    const ops = message.type === 'scene' ? message.ops : []
+    const created = ops.flatMap((op) => (op.op === 'create' ? op.nodes : []))
+    return created.filter(([{ name }]) => name === 'Modal').map(() => 'a dialog')
   })
 
 const wordsOf = ({ children, props }: NativeView): string =>
