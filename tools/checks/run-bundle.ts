@@ -52,8 +52,8 @@ export function runBundle(
     loadLateScript: async () => evaluate(late!),
     send: take,
   })
-  const timers = { setTimeout, clearTimeout, setInterval, clearInterval }
-  const context = createContext({ ...engine.globals, ...timers })
+  const clock = { Date, setTimeout, clearTimeout, setInterval, clearInterval }
+  const context = createContext({ ...engine.globals, ...clock })
 
   function evaluate(script: string) {
     evaluated.push(script)

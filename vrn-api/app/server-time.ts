@@ -3,6 +3,7 @@ import { getServerNow, isServerClockSet, setServerClock } from '../common/server
 import { sessionStorageAlias } from '../common/session-storage'
 import { SERVER_TIME_KEY } from '../constants/storage-keys'
 import { formatDate, strToDate } from '../utils/dates'
+import { isRecent } from '../utils/timing'
 import { request, type RequestOptions } from './request'
 
 const TIME_FILE = '/static/inc/time.shtml'
@@ -32,10 +33,12 @@ function describeNow(): ServerTimeInfo {
 
 /** Answers whether the server has told the time. */
 async function askServerTime(options?: RequestOptions) {
+  const sentAt = Date.now()
   const timeout = { timeout: TIMEOUT, ...options }
   const answer = await request(TIME_FILE, { hideLoading: true }, timeout).catch(() => '')
   const text = String(answer).trim()
-  const isTold = /^\d{14}$/.test(text)
+  // An answer that the phone has slept over would set the clock back.
+  const isTold = /^\d{14}$/.test(text) && isRecent(sentAt, 5 * TIMEOUT)
   if (isTold) {
     setServerClock(strToDate(text, '%Y%M%d%h%m%s')!)
     storeServerTime(describeNow())
@@ -50,16 +53,20 @@ function storeServerTime(time: ServerTimeInfo) {
 }
 
 let loading: Promise<boolean> | undefined
+let askedAt = 0
 /** Once it has stayed away, nobody waits for it. */
 let hasAsked = false
 
 /** Asks even if it is known. Answers whether the server has told it. Never rejects. */
 export function renewServerTime(options?: RequestOptions): SafePromise<boolean> {
-  loading ??= askServerTime(options).finally(() => {
-    loading = undefined
+  // A call from before the phone slept keeps nobody waiting.
+  if (loading && isRecent(askedAt, TIMEOUT)) return loading
+  askedAt = Date.now()
+  const own = askServerTime(options).finally(() => {
+    if (loading === own) loading = undefined
     hasAsked = true
   })
-  return loading
+  return (loading = own)
 }
 
 /**
