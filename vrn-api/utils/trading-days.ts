@@ -48,5 +48,11 @@ export function getTday(moment?: string | null, offset = 0, advanceAfterClose = 
   return tdayAt(index + offset + (isClosed && advanceAfterClose ? 1 : 0))
 }
 
+/** A day itself, or else the trading day before it; both are written like "20251205". */
+export const getLastTradingDay = (day: string) =>
+  getTradingDays()
+    .filter((tradingDay) => tradingDay <= day)
+    .pop() ?? day
+
 /** The trading day at a place of the calendar, -1 outside it. */
 export const tdayAt = (position: number) => Number(getTradingDays()[position] ?? -1)

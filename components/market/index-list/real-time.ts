@@ -1,7 +1,7 @@
 // The part of a row that changes during the day.
 import { getServerNow } from '@/vrn-api/common/server-clock'
 import { toRecords } from '@/vrn-api/utils/records'
-import { getTday, isTday } from '@/vrn-api/utils/trading-days'
+import { getLastTradingDay } from '@/vrn-api/utils/trading-days'
 import { signedRate, TREND_CLASS } from '@/vrn-services/model/signed-rate'
 import {
   FEED_TIMEOUT,
@@ -47,10 +47,7 @@ export const UNKNOWN: RealTimeValues = {
 }
 
 /** Today, or else the trading day before. */
-export function getMarketDay() {
-  const now = getServerNow('full')
-  return isTday(now) ? now.slice(0, 8) : String(getTday(now, -1, false))
-}
+export const getMarketDay = () => getLastTradingDay(getServerNow('full').slice(0, 8))
 
 /** What was stored before the last trading day says nothing about this one. */
 export const isCurrent = (stored: RealTimeCacheEntry | undefined, marketDay: string) =>
