@@ -310,6 +310,7 @@ describe('related indices', () => {
     await visitRelated(3, { platform: 'android' })
     const { useIndexList } = await import('../stores/lists')
     useIndexList().select([99])
+    await useIndexList().reload()
     await pass()
     expect(shownNames()).toEqual([])
     await tap('查看全部自选')
