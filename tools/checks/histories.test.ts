@@ -167,6 +167,8 @@ function drawHistory(random: Random, page: string): Step[] {
 
 /** The next slogan appears with each pull-down; help is offered after trouble, until it is closed. */
 const PASSING = [...SLOGANS, '仍然遇到问题？', '去反馈']
+/** A sign of the icon font, such as the cross beside that offer. */
+const ICON = /^[\uE000-\uF8FF]$/
 
 function textsOf({ shown }: Visited) {
   const texts = shown().map(({ props }) => props.text as string)
@@ -174,7 +176,8 @@ function textsOf({ shown }: Visited) {
   const hasRolled = texts.some((text) => text.startsWith('今日收益'))
   const isPast = (text = '') => hasRolled && text.startsWith('昨日收益')
   return texts.filter(
-    (text, index) => !PASSING.includes(text) && !isPast(text) && !isPast(texts[index - 1]),
+    (text, index) =>
+      !PASSING.includes(text) && !ICON.test(text) && !isPast(text) && !isPast(texts[index - 1]),
   )
 }
 
