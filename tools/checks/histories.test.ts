@@ -241,11 +241,11 @@ async function playHistory({ page, user }: (typeof visitors)[number], seed: numb
     wait: 0,
   })
   const faults = new Set<string>()
-  const compare = () => {
+  const compare = (when: string) => {
     const more = subtract(textsOf(visited), textsOf(fresh))
     const less = subtract(textsOf(fresh), textsOf(visited))
     if (!more.length && !less.length) return
-    faults.add(`shows ${JSON.stringify(more)} in place of ${JSON.stringify(less)}`)
+    faults.add(`${when} shows ${JSON.stringify(more)} in place of ${JSON.stringify(less)}`)
   }
   await visited.pass(10 * SECOND)
   for (const [first, ...others] of TABS[page] ?? []) {
@@ -254,10 +254,10 @@ async function playHistory({ page, user }: (typeof visitors)[number], seed: numb
       await visited.pass(2 * SECOND)
     }
   }
-  compare()
+  compare('soon')
   // By then also the last answer to a call from before has come, or stayed away.
   await visited.pass(35 * SECOND)
-  compare()
+  compare('for good')
   for (const fault of await visited.leave()) faults.add(fault)
   const told = [
     platform,
