@@ -167,6 +167,8 @@ function drawHistory(random: Random, page: string): Step[] {
 
 /** The next slogan appears with each pull-down; help is offered after trouble, until it is closed. */
 const PASSING = [...SLOGANS, '仍然遇到问题？', '去反馈']
+/** A sign of the icon font, such as the cross beside that offer. */
+const ICON = /^[\uE000-\uF8FF]$/
 
 function textsOf({ shown }: Visited) {
   const texts = shown().map(({ props }) => props.text as string)
@@ -174,7 +176,8 @@ function textsOf({ shown }: Visited) {
   const hasRolled = texts.some((text) => text.startsWith('今日收益'))
   const isPast = (text = '') => hasRolled && text.startsWith('昨日收益')
   return texts.filter(
-    (text, index) => !PASSING.includes(text) && !isPast(text) && !isPast(texts[index - 1]),
+    (text, index) =>
+      !PASSING.includes(text) && !ICON.test(text) && !isPast(text) && !isPast(texts[index - 1]),
   )
 }
 
@@ -238,11 +241,11 @@ async function playHistory({ page, user }: (typeof visitors)[number], seed: numb
     wait: 0,
   })
   const faults = new Set<string>()
-  const compare = () => {
+  const compare = (when: string) => {
     const more = subtract(textsOf(visited), textsOf(fresh))
     const less = subtract(textsOf(fresh), textsOf(visited))
     if (!more.length && !less.length) return
-    faults.add(`shows ${JSON.stringify(more)} in place of ${JSON.stringify(less)}`)
+    faults.add(`${when} shows ${JSON.stringify(more)} in place of ${JSON.stringify(less)}`)
   }
   await visited.pass(10 * SECOND)
   for (const [first, ...others] of TABS[page] ?? []) {
@@ -251,10 +254,10 @@ async function playHistory({ page, user }: (typeof visitors)[number], seed: numb
       await visited.pass(2 * SECOND)
     }
   }
-  compare()
+  compare('soon')
   // By then also the last answer to a call from before has come, or stayed away.
   await visited.pass(35 * SECOND)
-  compare()
+  compare('for good')
   for (const fault of await visited.leave()) faults.add(fault)
   const told = [
     platform,

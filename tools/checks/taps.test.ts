@@ -1,5 +1,5 @@
 // A tap acts soon or not at all, however slow the servers are.
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Fetch } from '@/host/http'
 import type { NativeView } from '@/host/tree'
 import { isCall, readRequest } from '@/host/server/read-request'
@@ -11,6 +11,7 @@ const SLOWNESS = 20_000
 const SOON = 4000
 /** By then a page has given up on all that a tap has asked. */
 const LONG = 36_000
+const HOUR = 3_600_000
 
 const OPENING =
   /^(navigateTo|navigateBack|openMiniApp|openMiniAppInYaxle|jumpYaxleAPP|showSharePanel|showPopupWindow)$/
@@ -59,31 +60,29 @@ test.each(visitors.filter(({ page }) => page !== 'preLook'))(
     for (let view; (view = views().find(isNew));) {
       const name = describe(view)
       tapped.add(name)
-      const count = () => openedBy(visited).length
-      let before = count()
-      fire(view.id, 'click')
-      await pass(0)
-      const atOnce = count() - before
-      await pass(SOON)
-      const soon = count() - before
-      await pass(LONG)
-      const late = openedBy(visited).slice(before + soon)
-      found.push(...late.map((what) => `${name} opens late: ${what}`))
-      if (soon + late.length === atOnce) continue
-
-      before = count()
+      const before = openedBy(visited).length
+      const openedSince = () => openedBy(visited).slice(before)
       fire(view.id, 'click')
       await pass(200)
-      fire(view.id, 'click')
+      const isPrompt = openedSince().length > 0
+      // Who sees nothing happen taps again.
+      if (!isPrompt) fire(view.id, 'click')
+      await pass(SOON)
+      const soon = openedSince().length
       await pass(LONG)
-      if (count() - before > 1) found.push(`${name} opens ${count() - before} times for two taps`)
+      const late = openedSince().slice(soon)
+      found.push(...late.map((what) => `${name} opens late: ${what}`))
+      if (isPrompt || soon + late.length === 0) continue
+      if (soon + late.length > 1) found.push(`${name} opens twice`)
 
+      // What the first tap has brought is out of date by now.
+      vi.setSystemTime(Date.now() + HOUR)
       fire(view.id, 'click')
       await pass(500)
       tell('onHide')
-      before = count()
+      const known = openedBy(visited).length
       await pass(LONG)
-      if (count() > before) found.push(`${name} opens over another page`)
+      if (openedBy(visited).length > known) found.push(`${name} opens over another page`)
       tell('onShow')
       await pass(LONG)
     }
