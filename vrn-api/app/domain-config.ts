@@ -8,13 +8,14 @@ import { isFailure, readReturn } from './request/return-codes'
 import { sendError } from './send-error'
 
 const DOMAIN_FILE = '/resources/vtools/domain_config_utf8.json'
-const TIMEOUT = 3000
+/** Visitors need it, too. */
+const OPTIONS = { withCredentials: false, timeout: 3000 }
 
 /** A file of the product's site, if need be from a spare host; null when none of them has it. */
 async function fetchWithSpareHosts(path: string) {
   const spares = DomainTable.kelmorawm.env?.backup?.domain ?? []
   for (const origin of ['', ...spares.map((host) => `//${host}`)]) {
-    const answer = await request(origin + path, {}, { timeout: TIMEOUT }).catch(() => null)
+    const answer = await request(origin + path, {}, OPTIONS).catch(() => null)
     if (isPlainObject(answer) && !isFailure(readReturn(answer).retcode)) return answer
   }
   return null

@@ -34,8 +34,8 @@ function describeNow(): ServerTimeInfo {
 /** Answers whether the server has told the time. */
 async function askServerTime(options?: RequestOptions) {
   const sentAt = Date.now()
-  const timeout = { timeout: TIMEOUT, ...options }
-  const answer = await request(TIME_FILE, { hideLoading: true }, timeout).catch(() => '')
+  const open = { withCredentials: false, timeout: TIMEOUT, ...options }
+  const answer = await request(TIME_FILE, { hideLoading: true }, open).catch(() => '')
   const text = String(answer).trim()
   // An answer that the phone has slept over would set the clock back.
   const isTold = /^\d{14}$/.test(text) && isRecent(sentAt, 5 * TIMEOUT)

@@ -57,7 +57,7 @@ export function readFund(data: NewFundData) {
   return { ...fund, sale: { start, end, opening: toMoment(start), closing: toMoment(end) } }
 }
 
-export type SoldFund = ReturnType<typeof readFund>
+type SoldFund = ReturnType<typeof readFund>
 
 export function describeOffer(data: NewFundData, fund: SoldFund, state: SaleTimeState) {
   const content: Content = asRecord(data.contentBaseData)
