@@ -188,6 +188,8 @@ describe('a failed first load', () => {
     expect([isLoading(), shows(RETRY)]).toEqual([true, false])
     await pass(3000)
     expect([isLoading(), shows(RETRY)]).toEqual([false, true])
+    await tap(RETRY)
+    expect([isLoading(), shows(RETRY)]).toEqual([true, false])
   })
 
   it.each(['index', 'holding'] as const)('of the %s tab is no empty account', async (tab) => {
