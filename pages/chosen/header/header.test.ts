@@ -42,6 +42,15 @@ describe('the quotes', () => {
     expect(await countPolls(15_000)).toBe(polls)
   })
 
+  it('are no longer awaited once they have failed, and come with a retry', async () => {
+    const board = () => host.text(host.find({ 'data-stat': 'pop-board.benchmark' }))
+    await visit({ prepare: () => host.server.setFault('error-500') })
+    expect(board()).toBe('--')
+    host.server.setFault()
+    await tap('点击重试')
+    expect(board()).toMatch(/^华岳综指/)
+  })
+
   it('tick while the page is shown, and outlast a failure', async () => {
     await visit({ isFromTab: true })
     const board = () => host.text(host.find({ 'data-stat': 'pop-board.benchmark' }))

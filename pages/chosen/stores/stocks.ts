@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { createLoad } from '@/vrn-api/utils/loads'
 import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { trendOfText, withSign } from '@/vrn-services/model/signed-rate'
@@ -21,6 +21,8 @@ function withTrend(record: StockQuoteRecord) {
 /** The benchmark quotes of the board. */
 export const useStockStore = defineStore('stockStore', () => {
   const stockList = shallowRef<ReturnType<typeof withTrend>[]>([])
+  /** While no load has ended, quotes may still come. */
+  const isAwaited = ref(true)
   const { load } = createLoad(
     () => requestRefreshStockQuotes({ stock_code_list: BENCHMARKS }),
     ({ retcode }) => retcode === 0,
@@ -35,8 +37,9 @@ export const useStockStore = defineStore('stockStore', () => {
   /** Never rejects. */
   async function refresh() {
     const answer = await load()
+    if (answer) isAwaited.value = false
     if (answer?.retcode === 0) setStockList(answer.stock_quote_list)
   }
 
-  return { stockList, setStockList, refresh }
+  return { stockList, isAwaited, setStockList, refresh }
 })
