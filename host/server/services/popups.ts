@@ -4,12 +4,10 @@ import type { Service } from '../service'
 
 const SERVICE = '/fbp/fund/v1/fuapl.material.ao.facade.FuaplMaterialAo.'
 
-const TAB_GUIDE = 'user_favorite_index_tab_guide'
 const RELATED_INDICES = 'user_favorite_recom_index'
-const WIDGET_GUIDE = /^app_widget_favor_page_first_guide_(daily|monthly|annually)$/
-
-/** One guide doesn't open over the other: the widget's waits for a show so many ms later. */
-const PAUSE = 10_000
+/** To the index tab, and to the widget. */
+const GUIDES =
+  /^(user_favorite_index_tab_guide|app_widget_favor_page_first_guide_(daily|monthly|annually))$/
 
 interface Scene {
   scene_key: string
@@ -20,15 +18,12 @@ const keyOf = ({ scene_key, unique_key = '' }: Scene) => `${scene_key} ${unique_
 
 /** The new user gets each guide until it is reported. Related indices may always show. */
 export function createPopups(): Record<string, Service> {
-  const reportTimesOf = perUser(() => new Map<string, number>())
+  const reportedTo = perUser(() => new Set<string>())
 
   function needsPop(scene: Scene, occasion: Occasion) {
     if (scene.scene_key === RELATED_INDICES) return true
-    const reportTimes = reportTimesOf(occasion)
-    if (occasion.circumstances.user !== 'new' || reportTimes.has(keyOf(scene))) return false
-    if (scene.scene_key === TAB_GUIDE) return true
-    const tabGuideTime = reportTimes.get(keyOf({ scene_key: TAB_GUIDE })) ?? Infinity
-    return WIDGET_GUIDE.test(scene.scene_key) && occasion.now() > tabGuideTime + PAUSE
+    if (occasion.circumstances.user !== 'new') return false
+    return GUIDES.test(scene.scene_key) && !reportedTo(occasion).has(keyOf(scene))
   }
 
   return {
@@ -43,7 +38,7 @@ export function createPopups(): Record<string, Service> {
 
     [`${SERVICE}reportPopup`]: (params, _request, occasion) => {
       for (const scene of params.report_pop ?? [params]) {
-        reportTimesOf(occasion).set(keyOf(scene), occasion.now())
+        reportedTo(occasion).add(keyOf(scene))
       }
       return { retcode: '0', retmsg: 'ok' }
     },
