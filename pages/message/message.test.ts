@@ -139,7 +139,7 @@ describe('loading', () => {
     await see('Hello')
   })
 
-  it('gives up after 20 s', async () => {
+  it('gives up after 20 s, and takes the notice away for a retry', async () => {
     vi.useFakeTimers()
     await visit({ list: never })
     await vi.advanceTimersByTimeAsync(19_000)
@@ -147,6 +147,8 @@ describe('loading', () => {
     await vi.advanceTimersByTimeAsync(1500)
     vi.useRealTimers()
     await see('页面加载失败')
+    await tap('点击重试')
+    expect(host.text()).not.toContain('失败')
   })
 
   it('does not call an empty list a failure', async () => {
