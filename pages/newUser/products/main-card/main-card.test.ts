@@ -143,6 +143,18 @@ describe('what it asks for', () => {
     expect(shown().slice(0, texts.length + 1)).toEqual([...texts, 'Bond'])
   })
 
+  it('has its titles while the balance is long in coming', async () => {
+    let answer = (_: object) => {}
+    host.server.services[CASH] = () => new Promise((resolve) => (answer = resolve))
+    await show(GREETING)
+    expect(shown()).not.toContain('Title')
+    await pass(3000)
+    expect(shown()).toContain('Title')
+    answer({ retcode: '0', slm_balance: '200000' })
+    await pass(0)
+    expect(shown()).toContain('2,000.00元')
+  })
+
   it.each([
     ['0', ['Extra', '8.88', '元']],
     ['1', []],
