@@ -312,7 +312,10 @@ it('has a way back, unless it is a tab', async () => {
 it('says nothing of what a former person has begun', async () => {
   await visit()
   let respond = () => {}
-  host.serve('SetMsgRead', () => new Promise((resolve) => (respond = () => resolve(refuse()))))
+  host.serve(
+    'SetMsgRead',
+    (...asked) => new Promise((resolve) => (respond = () => resolve(refuse(...asked)))),
+  )
   await press('互动消息', '标记已读')
   host.choose({ user: 'second' })
   await comeBack()
