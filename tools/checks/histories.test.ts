@@ -285,12 +285,14 @@ test.each(visitors)(
   PATIENCE,
 )
 
-const countPaths = (requests: HttpRequest[]) => {
+/** How often each thing was asked, whatever session and time the call names, and the page view reported. */
+function countCalls(requests: HttpRequest[]) {
   const counts: Record<string, number> = {}
   for (const request of requests) {
     const { params, path } = readRequest(request)
     // Only a page view has `ext`; other reports may be as many as they like.
-    const what = path === '/webview/pingd' ? params.ext && 'page view' : path
+    const isReport = path === '/webview/pingd'
+    const what = isReport ? params.ext && 'page view' : path + request.body.replace(/\d+/g, '')
     if (what) counts[what] = (counts[what] ?? 0) + 1
   }
   return counts
@@ -317,7 +319,7 @@ test.each(visitors)(
       tell('onShow')
       await pass(MINUTE)
       const asked = requests.slice(before)
-      expect(countPaths(asked)['page view'] ?? 1).toBe(1)
+      expect(countCalls(asked)['page view'] ?? 1).toBe(1)
       return asked.length
     }
     const known = textsOf(visited).length
@@ -340,8 +342,8 @@ test.each(visitors)(
       await visitBuilt(visitor),
       await visitBuilt({ ...visitor, shownAfter: 1500 }),
     ]
-    const known = countPaths(usual.requests)
-    const counts = Object.entries(countPaths(late.requests))
+    const known = countCalls(usual.requests)
+    const counts = Object.entries(countCalls(late.requests))
     expect(counts.filter(([what, count]) => count > (known[what] ?? 1))).toEqual([])
     expect(await late.leave()).toEqual([])
   },
