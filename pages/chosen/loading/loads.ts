@@ -1,7 +1,7 @@
 // What the page loads, and what it does with the answers. Nothing here rejects; loads of rows answer
 // whether they have failed.
 import { Native } from '@/renderer'
-import { allowLogins } from '@/vrn-api/app/request/login-gate'
+import { allowLogins, countHides } from '@/vrn-api/app/request/login-gate'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { showToast } from '@/vrn-api/common/notices'
 import { pageLife } from '@/vrn-api/common/page-life'
@@ -64,8 +64,13 @@ export function createLoads() {
 
   const resetRowHighLight = () => lists.forEach((store) => store.resetRowHighLight())
 
-  /** The page may have begun anew since the question. */
-  const tell = (content: string) => life === pageLife.value && showToast({ content })
+  /** For a load that begins now. Whoever has left since then, or another person, hears nothing of it. */
+  function createTeller() {
+    const hides = countHides()
+    return (content: string) => {
+      if (life === pageLife.value && hides === countHides()) showToast({ content })
+    }
+  }
 
   /** The quotes of the board and, until they have come once, the words of the search box. */
   async function loadHeader() {
@@ -111,11 +116,13 @@ export function createLoads() {
   }
 
   async function loadFirst() {
+    const tell = createTeller()
     if (await loadFirstScreen()) tell(UNSTABLE)
   }
 
   async function netWorkRetry() {
     allowLogins()
+    const tell = createTeller()
     if (!(await loadFirstScreen())) return false
     const state = await Native.NetInfo.fetch().catch(console.log)
     tell(state === 'NONE' ? OFFLINE : UNSTABLE)
@@ -124,6 +131,7 @@ export function createLoads() {
 
   async function refreshList(options: Refresh = {}) {
     resetRowHighLight()
+    const tell = createTeller()
     const hasFailed = await load(options)
     if (hasFailed) tell(UNSTABLE)
     return hasFailed
