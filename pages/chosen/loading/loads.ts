@@ -132,7 +132,10 @@ export function createLoads() {
     return hasFailed
   }
 
-  /** Loads the open tab, unless its last answer is younger than so many ms. Others wait until they are opened. */
+  /**
+   * Loads the open tab, unless its last answer is younger than so many ms. The others wait until they
+   * are opened.
+   */
   async function refreshOld(age: number) {
     const isOld = (tab: Tab) => !useListStore(tab).isFresh(age)
     TAB_KEYS.filter(isOld).forEach((tab) => outdated.add(tab))
