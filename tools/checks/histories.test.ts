@@ -339,7 +339,7 @@ test.each(visitors)(
   '$page loads nothing twice for the $user user when the host shows it late',
   async (visitor) => {
     const [usual, late] = [
-      await visitBuilt(visitor),
+      await visitBuilt({ ...visitor, shownAfter: 100 }),
       await visitBuilt({ ...visitor, shownAfter: 1500 }),
     ]
     const known = countCalls(usual.requests)

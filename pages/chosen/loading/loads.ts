@@ -49,6 +49,8 @@ export function createLoads() {
   const lists = TAB_KEYS.map(useListStore)
   const noticeRows = getNoticeRows()
   let hasHotWords = false
+  /** What these show is older than this visit, so they load when they are opened. */
+  const outdated = new Set(TAB_KEYS)
 
   const areCurvesDue = () =>
     !page.isHidden &&
@@ -98,6 +100,7 @@ export function createLoads() {
     const loaded = await useListStore(tab).reload()
     page.showLoading(false)
     if (!loaded || loaded.isError) return Boolean(loaded)
+    outdated.delete(tab)
     keepScreen(tab)
     labels.read().catch(appErrorHandler)
     loadRest(tab, suggestions).catch(appErrorHandler)
@@ -137,15 +140,35 @@ export function createLoads() {
     return hasFailed
   }
 
-  /** A tab that has rows is shown as it is. */
+  /**
+   * Loads the open tab, unless its last answer is younger than so many ms. The others wait until they
+   * are opened.
+   */
+  async function refreshOld(age: number) {
+    const isOld = (tab: Tab) => !useListStore(tab).isFresh(age)
+    TAB_KEYS.filter(isOld).forEach((tab) => outdated.add(tab))
+    if (isOld(tabs.currentTab)) await refreshList({ showLoading: false })
+  }
+
+  /** A tab that has rows of this visit is shown as it is. */
   async function changeTab(tab: Tab) {
     openTab(tab)
     // The bubble knows its row only by its place.
     useToolStore().reset()
     resetRowHighLight()
     curves.start()
-    if (!useListStore(tab).list.length) await refreshList()
+    const isEmpty = !useListStore(tab).list.length
+    if (isEmpty || outdated.has(tab)) await refreshList({ showLoading: isEmpty })
   }
 
-  return { loadFirst, loadHeader, netWorkRetry, refreshList, changeTab, resetRowHighLight, curves }
+  return {
+    loadFirst,
+    loadHeader,
+    netWorkRetry,
+    refreshList,
+    refreshOld,
+    changeTab,
+    resetRowHighLight,
+    curves,
+  }
 }
