@@ -227,6 +227,13 @@ describe('the cache', () => {
     expect(await request('/early.cgi', { id: 1, time: 8 })).toEqual({ early: true })
     expect(await request('/early.cgi', { id: 1, time: 9 })).toMatchObject({ retcode: '0' })
   })
+
+  it('comes from the servers once the page has begun anew, whatever the host fetched before', async () => {
+    vi.stubGlobal('/early.cgi', [{ data: {}, result: { early: true } }])
+    const { pageLife } = await import('../../common/page-life')
+    pageLife.value++
+    expect(await request('/early.cgi')).toMatchObject({ retcode: '0' })
+  })
 })
 
 describe('an expired login', () => {
