@@ -15,6 +15,7 @@ import {
 } from '@/compat'
 import { createApp, EventBus, registerElement, type Router } from '@/renderer'
 import { followArrivals } from '../app/arrivals'
+import { fetchDomainConfig } from '../app/domain-config'
 import { renewServerTime } from '../app/server-time'
 import { isAppVersionAtLeast } from '../common/host-version'
 import { pageLife } from '../common/page-life'
@@ -88,6 +89,7 @@ function followVisits() {
       disposeStores()
       markPageKey()
       pageLife.value++
+      fetchDomainConfig()
       await nextTick()
     },
     askTime: renewServerTime,
