@@ -83,8 +83,8 @@ describe('loading', () => {
       await visit({ cache, list: () => new Promise((resolve) => (respond = resolve)) })
       expect(host.text()).toBe('消息\n慢慢变富')
       expect(host.findAll({ accessibilityLabel: '清除未读' })).toEqual([])
-      respond({ retcode: '0', category_brief_info: [{ category: 1, content: 'Hello' }] })
-      await see('Hello')
+      respond({ retcode: '0', category_brief_info: [{ category: 1, content: 'as typed: \\x41' }] })
+      await see('as typed: \\x41')
       expect(sent('GetCategoryBrief')).toHaveLength(1)
     },
   )
