@@ -12,9 +12,8 @@ export function useAnswers<Answers extends object>(
   const begin = () => shallowReactive({}) as Partial<Answers>
   const current = shallowRef(begin())
   const loadAgain = useLoadUntilAnswered(async () => {
-    const own = current.value
-    await load(own)
-    return own === current.value
+    await load(current.value)
+    return true
   })
   watch(placement, () => {
     current.value = begin()
