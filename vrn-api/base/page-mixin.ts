@@ -9,7 +9,7 @@ import { wardel } from '../app/wardel'
 import { getCurrentApp } from '../common/current-app'
 import { msgBus } from '../common/msg-bus'
 import { markPageKey } from '../common/pages'
-import { throttle } from '../utils/timing'
+import { isRecent, throttle } from '../utils/timing'
 import { appErrorHandler } from './error-handler'
 import { setPageInfo } from './page-info'
 import { describeComponent, proxyEventHandler } from './taps'
@@ -69,11 +69,10 @@ function followPage(page: ComponentPublicInstance) {
   })
 
   function show() {
-    const now = Date.now()
-    if (shows === 1 && now - lastShow < SAME_SHOW) return
+    if (shows === 1 && isRecent(lastShow, SAME_SHOW)) return
     shows++
     isShown = true
-    lastShow = now
+    lastShow = Date.now()
     setPageInfo(locate(), 'show')
     // The first one was made when the app started.
     if (shows > 1) markPageKey()

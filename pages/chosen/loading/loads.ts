@@ -1,7 +1,6 @@
 // What the page loads, and what it does with the answers. Nothing here rejects; loads of rows answer
 // whether they have failed.
 import { Native } from '@/renderer'
-import { allowLogins } from '@/vrn-api/app/request/login-gate'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { showToast } from '@/vrn-api/common/notices'
 import { pageLife } from '@/vrn-api/common/page-life'
@@ -115,7 +114,6 @@ export function createLoads() {
   }
 
   async function netWorkRetry() {
-    allowLogins()
     if (!(await loadFirstScreen())) return false
     const state = await Native.NetInfo.fetch().catch(console.log)
     tell(state === 'NONE' ? OFFLINE : UNSTABLE)
