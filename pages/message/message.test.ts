@@ -34,7 +34,7 @@ async function visit({ platform = 'ios', list, cache, owner, ...circumstances }:
 afterEach(() => void vi.restoreAllMocks())
 
 const fail: Service = () => new Response('', { status: 500 })
-const refuse: Service = () => ({ retcode: '123' })
+const refuse = () => ({ retcode: '123' })
 const never: Service = () => new Promise(() => {})
 const listOf =
   (...category_brief_info: (object | null)[]): Service =>
