@@ -3,8 +3,9 @@ import { EventBus } from '@/renderer'
 /** Leaves the refresh header time to be read. */
 const REFRESH_END_DELAY = 800
 
-export function stopPullDownRefresh() {
-  setTimeout(() => EventBus.$emit('onDravoPullRefreshEnd', {}), REFRESH_END_DELAY)
+/** After a failure the header closes without the time of an update. */
+export function stopPullDownRefresh({ hasFailed = false } = {}) {
+  setTimeout(() => EventBus.$emit('onDravoPullRefreshEnd', { hasFailed }), REFRESH_END_DELAY)
   return {}
 }
 

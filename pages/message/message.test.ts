@@ -139,6 +139,21 @@ describe('loading', () => {
     await see('Hello')
   })
 
+  it('tells the time of an update only when there was one', async () => {
+    await visit()
+    vi.useFakeTimers()
+    const pullDown = async () => {
+      await host.appEvent('onPullDownRefresh')
+      await vi.advanceTimersByTimeAsync(900)
+      return host.text().includes('数据更新至')
+    }
+    host.serve('GetCategoryBrief', fail)
+    const afterFailure = await pullDown()
+    host.serve('GetCategoryBrief', listOf())
+    expect([afterFailure, await pullDown()]).toEqual([false, true])
+    vi.useRealTimers()
+  })
+
   it('gives up after 20 s', async () => {
     vi.useFakeTimers()
     await visit({ list: never })

@@ -48,7 +48,10 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
   }),
 
   actions: {
-    /** Loads the rows; with `useCache` those of the last visit show meanwhile. A failure leaves them. */
+    /**
+     * Loads the rows, and answers whether they have come; with `useCache` those of the last visit
+     * show meanwhile. A failure leaves them.
+     */
     async getCategoryBreif(useCache = false) {
       let isOver = true
       try {
@@ -59,7 +62,7 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
         const loaded = await list.load()
         // Otherwise a newer load is under way, or has answered.
         isOver = Boolean(loaded)
-        if (!loaded?.rows) return
+        if (!loaded?.rows) return false
         const { seq, unread_num, unread_type } = loaded.answer!
         this.setRows(loaded.rows)
         this.msgAllData = {
@@ -70,6 +73,7 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
           unreadNum: unread_num ?? 0,
           unreadType: unread_type ?? 0,
         }
+        return true
       } finally {
         this.msgAllData.isFeatchOver ||= isOver
       }

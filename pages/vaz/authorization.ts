@@ -1,4 +1,6 @@
 import sm3 from 'sm3'
+import { requireLogin } from '@/vrn-api/app/request/login-gate'
+import { currentAccount } from '@/vrn-api/common/account'
 import { TOOL_PARTNERS } from '@/vrn-api/constants/settings'
 import { isRecent } from '@/vrn-api/utils/timing'
 import type { ToolItem } from '@/vrn-services/model/toolbox/records'
@@ -12,24 +14,26 @@ interface Known {
   lifetime: number
 }
 
-/** Belongs to one person, so it must go with the page that has asked. */
 export function createAuthorization() {
-  /** By the partner's app id. Nothing of it is stored or logged. */
+  /** By account and the partner's app id. Nothing of it is stored or logged. */
   const known = new Map<string, Known>()
 
   /** What lets a partner's mini program know the user. Empty where it wants none, or none is given. */
   return async function authorize(tool: ToolItem): Promise<Partial<Authorization>> {
     const { tool_app_id: appId, third_bind_flag } = tool
     if (!appId || third_bind_flag !== 1) return {}
-    const kept = known.get(appId)
+    // After a show the host may still be telling who is there.
+    await requireLogin()
+    const key = `${currentAccount.value} ${appId}`
+    const kept = known.get(key)
     if (kept && isRecent(kept.givenAt, kept.lifetime)) return kept.params
 
-    known.delete(appId)
+    known.delete(key)
     const { authorize_token: token, expire_time } = (await thirdAuthorize(appId)) ?? {}
     if (!token) return {}
     const unique = sm3(`${token}-${TOOL_PARTNERS.applicationId}`)
     const params = { OChannel: TOOL_PARTNERS.channel, token, unique }
-    known.set(appId, { params, givenAt: Date.now(), lifetime: Number(expire_time) })
+    known.set(key, { params, givenAt: Date.now(), lifetime: Number(expire_time) })
     return params
   }
 }

@@ -129,11 +129,14 @@ describe('authorization', () => {
     },
   )
 
-  it("doesn't serve another account", async () => {
+  it.each([
+    ["doesn't serve another account", () => host.choose({ user: 'second' })],
+    ['waits until the host has told whose it is', () => host.answer('yg.getStorage', never)],
+  ])('%s', async (_, change) => {
     await visit()
     await tap('持仓透视')
     const { token } = query()
-    host.choose({ user: 'second' })
+    change()
     await comeBack()
     serve('ThirdAuthorize', never)
     await tap('持仓透视')

@@ -7,6 +7,7 @@ import type { Platform } from '@/host/bundles'
 import type { User } from '@/host/circumstances'
 import type { Fetch, HttpRequest } from '@/host/http'
 import { readRequest } from '@/host/server/read-request'
+import type { NativeView } from '@/host/tree'
 import { createServers, visitBuilt, visitors, type Visited } from './fixtures/built-visits'
 import { createRandom, pick } from './spoil'
 
@@ -49,7 +50,6 @@ const MOODS: Record<string, (server: Fetch, random: Random) => Fetch> = {
 
 /** What people choose on a page stays chosen, so at the end they choose the first of each again. */
 const TABS: Record<string, string[][]> = {
-  chosen: [['基金', '指数/板块', '持仓']],
   index: [
     ['宽基指数', '热门行业', '估值水平', '资金流向'],
     ['连涨连跌', '行业估值', '资金流入'],
@@ -57,8 +57,9 @@ const TABS: Record<string, string[][]> = {
   newUser: [['灵活取用', '短期理财', '长期稳健']],
 }
 
-/** What they change besides, one tap after the other. */
+/** What a start knows of, too; one tap after the other. */
 const DEEDS: Record<string, string[][]> = {
+  chosen: [['基金'], ['指数/板块'], ['持仓']],
   index: [['显示金额'], ['隐藏金额']],
   message: [['标记已读'], ['删除', '确认'], ['清除未读', '确认']],
   mine: [['显示金额'], ['隐藏金额']],
@@ -170,8 +171,11 @@ const PASSING = [...SLOGANS, '仍然遇到问题？', '去反馈']
 /** A sign of the icon font, such as the cross beside that offer. */
 const ICON = /^[\uE000-\uF8FF]$/
 
-function textsOf({ shown }: Visited) {
-  const texts = shown().map(({ props }) => props.text as string)
+const textsIn = ({ children, props }: NativeView): string[] =>
+  props.style?.display === 'none' ? [] : [props.text ?? [], ...children.map(textsIn)].flat()
+
+function textsOf({ views }: Visited) {
+  const texts = textsIn(views()[0]).filter(Boolean)
   // Once a day yesterday's profit rolls away to today's.
   const hasRolled = texts.some((text) => text.startsWith('今日收益'))
   const isPast = (text = '') => hasRolled && text.startsWith('昨日收益')
@@ -281,12 +285,14 @@ test.each(visitors)(
   PATIENCE,
 )
 
-const countPaths = (requests: HttpRequest[]) => {
+/** How often each thing was asked, whatever session and time the call names, and the page view reported. */
+function countCalls(requests: HttpRequest[]) {
   const counts: Record<string, number> = {}
   for (const request of requests) {
     const { params, path } = readRequest(request)
     // Only a page view has `ext`; other reports may be as many as they like.
-    const what = path === '/webview/pingd' ? params.ext && 'page view' : path
+    const isReport = path === '/webview/pingd'
+    const what = isReport ? params.ext && 'page view' : path + request.body.replace(/\d+/g, '')
     if (what) counts[what] = (counts[what] ?? 0) + 1
   }
   return counts
@@ -313,7 +319,7 @@ test.each(visitors)(
       tell('onShow')
       await pass(MINUTE)
       const asked = requests.slice(before)
-      expect(countPaths(asked)['page view'] ?? 1).toBe(1)
+      expect(countCalls(asked)['page view'] ?? 1).toBe(1)
       return asked.length
     }
     const known = textsOf(visited).length
@@ -333,11 +339,11 @@ test.each(visitors)(
   '$page loads nothing twice for the $user user when the host shows it late',
   async (visitor) => {
     const [usual, late] = [
-      await visitBuilt(visitor),
+      await visitBuilt({ ...visitor, shownAfter: 100 }),
       await visitBuilt({ ...visitor, shownAfter: 1500 }),
     ]
-    const known = countPaths(usual.requests)
-    const counts = Object.entries(countPaths(late.requests))
+    const known = countCalls(usual.requests)
+    const counts = Object.entries(countCalls(late.requests))
     expect(counts.filter(([what, count]) => count > (known[what] ?? 1))).toEqual([])
     expect(await late.leave()).toEqual([])
   },

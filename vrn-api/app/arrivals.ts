@@ -56,12 +56,12 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
   async function renew(isCalledOff: () => boolean) {
     await enterGate()
     if (isCalledOff()) return
-    // The phone's clock, which moves the servers' time on, may have been set while nobody looked on.
     if (isForeign()) {
       await restart()
       return void askTime?.()
     }
     const mayBeOld = isOutdated()
+    // The phone's clock, which moves the servers' time on, may have been set while nobody looked on.
     const time = mayBeOld || !isStart || !isServerClockSet() ? askTime?.() : undefined
     const isSure = !mayBeOld || !time || (await time)
     if (isCalledOff()) return

@@ -26,6 +26,11 @@ it.each([
   expect(await gray.isGray('87')).toBe(false)
   expect(await gray.isGrayBatch(['70'])).toEqual({ 70: true })
   expect(host.requests).toHaveLength(2)
+
+  const { pageLife } = await import('../common/page-life')
+  pageLife.value++
+  host.server.services[GRAY_FILE] = () => []
+  expect(await gray.isGray('70')).toBe(false)
 })
 
 it.each([

@@ -1,4 +1,6 @@
+import { watch } from 'vue'
 import { getCookie } from '../common/login-info'
+import { pageLife } from '../common/page-life'
 import { ACCOUNT_SUFFIXES, GRAY_GROUP } from '../constants/settings'
 import { removeResponseCache, request } from './request'
 
@@ -58,9 +60,11 @@ async function loadEntries(useCache: boolean): Promise<GrayEntry[]> {
   throw new Error(`${GRAY_FILE} is no list`)
 }
 
+/** The file is read once, until the page begins anew. */
 let known: Promise<GrayEntry[]> | undefined
+watch(pageLife, () => (known = undefined), { flush: 'sync' })
 
-/** True when the user is among the first to see a business feature. The file is read once a page. */
+/** True when the user is among the first to see a business feature. */
 export async function isGray(type: string, accountId?: string, useCache = true) {
   if (!type) return false
   known ??= loadEntries(useCache).catch(() => {

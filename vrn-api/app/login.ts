@@ -69,8 +69,7 @@ function takeOver({ vrappid, vrskey, vruin, c_route, user_id, scope }: LoginInfo
 }
 
 /** Takes over the login that the host has. */
-export async function proxyLogin({ clear }: LoginOptions = {}) {
-  if (clear) setupBeforeLogin()
+export async function proxyLogin() {
   try {
     const record = readRecord(await askForRecord())
     takeOver(record)

@@ -4,10 +4,12 @@ import { sessionStorageAlias } from '../common/session-storage'
 import { SERVER_TIME_KEY } from '../constants/storage-keys'
 import { formatDate, strToDate } from '../utils/dates'
 import { isRecent } from '../utils/timing'
-import { request, type RequestOptions } from './request'
+import { request } from './request'
 
 const TIME_FILE = '/static/inc/time.shtml'
 const TIMEOUT = 2000
+/** Visitors learn it, too. */
+const OPTIONS = { withCredentials: false, timeout: TIMEOUT }
 const HOUR = 3600000
 
 export interface ServerTimeInfo {
@@ -32,10 +34,9 @@ function describeNow(): ServerTimeInfo {
 }
 
 /** Answers whether the server has told the time. */
-async function askServerTime(options?: RequestOptions) {
+async function askServerTime() {
   const sentAt = Date.now()
-  const open = { withCredentials: false, timeout: TIMEOUT, ...options }
-  const answer = await request(TIME_FILE, { hideLoading: true }, open).catch(() => '')
+  const answer = await request(TIME_FILE, { hideLoading: true }, OPTIONS).catch(() => '')
   const text = String(answer).trim()
   // An answer that the phone has slept over would set the clock back.
   const isTold = /^\d{14}$/.test(text) && isRecent(sentAt, 5 * TIMEOUT)
@@ -58,11 +59,11 @@ let askedAt = 0
 let hasAsked = false
 
 /** Asks even if it is known. Answers whether the server has told it. Never rejects. */
-export function renewServerTime(options?: RequestOptions): SafePromise<boolean> {
+export function renewServerTime(): SafePromise<boolean> {
   // A call from before the phone slept keeps nobody waiting.
   if (loading && isRecent(askedAt, TIMEOUT)) return loading
   askedAt = Date.now()
-  const own = askServerTime(options).finally(() => {
+  const own = askServerTime().finally(() => {
     if (loading === own) loading = undefined
     hasAsked = true
   })
@@ -73,14 +74,14 @@ export function renewServerTime(options?: RequestOptions): SafePromise<boolean> 
  * The server's time. It is asked for once, then the device's clock moves it on; without an answer
  * that stands in. Never rejects.
  */
-export async function loadServerTime(useCache = true, options?: RequestOptions) {
-  if (!useCache || !(isServerClockSet() || hasAsked)) await renewServerTime(options)
+export async function loadServerTime(useCache = true) {
+  if (!useCache || !(isServerClockSet() || hasAsked)) await renewServerTime()
   return describeNow()
 }
 
 /** The same, kept on the app for its pages. */
-export async function fetchServerTime(useCache?: boolean, options?: RequestOptions) {
-  const time = await loadServerTime(useCache, options)
+export async function fetchServerTime(useCache?: boolean) {
+  const time = await loadServerTime(useCache)
   getCurrentApp().setServerTime?.(time)
   return time
 }

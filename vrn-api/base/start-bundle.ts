@@ -15,6 +15,7 @@ import {
 } from '@/compat'
 import { createApp, EventBus, registerElement, type Router } from '@/renderer'
 import { followArrivals } from '../app/arrivals'
+import { fetchDomainConfig } from '../app/domain-config'
 import { requireLogin } from '../app/request/login-gate'
 import { renewServerTime } from '../app/server-time'
 import { isAppVersionAtLeast } from '../common/host-version'
@@ -89,6 +90,7 @@ function followVisits() {
       disposeStores()
       markPageKey()
       pageLife.value++
+      fetchDomainConfig()
       await nextTick()
     },
     askTime: renewServerTime,

@@ -93,6 +93,17 @@ describe.each(['ios', 'android'] as const)('storage on %s', (platform) => {
     vi.setSystemTime(Date.now() + 1)
     expect(store.getItem('fund')).toBeNull()
   })
+
+  it('keeps for the next page alone what a clock that was set back knows no age of', async () => {
+    await startHost()
+    vi.useFakeTimers({ toFake: ['Date'] })
+    const { createLocalCacheStore, getCache, setCache } = await startPage()
+    const store = createLocalCacheStore()
+    store.setItem('fund', { code: 1 })
+    setCache('rate', 3, 1000)
+    vi.setSystemTime(Date.now() - 86400000)
+    expect([store.getItem('fund'), getCache('rate')]).toEqual([{ code: 1 }, null])
+  })
 })
 
 it('goes on without a host that stores anything', async () => {

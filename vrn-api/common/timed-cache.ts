@@ -19,7 +19,10 @@ export function setCache(key: string, value: unknown, lifetime = 0, place?: Plac
 export function getCache(key: string, maxAge?: number | null, place?: Place): any {
   const { value, time, expires = Infinity } = storeIn(place).getItem(CACHE_KEY_PREFIX + key) || {}
   if (!value) return null
-  if (Date.now() <= Math.min(expires, time + (maxAge || Infinity))) return value
+  const now = Date.now()
+  const isYoung = now <= Math.min(expires, time + (maxAge || Infinity))
+  // A clock that was set back can't tell how old it is; only what outlives the page stays all the same.
+  if (isYoung && (place || now >= time)) return value
   removeCache(key, place)
   return null
 }

@@ -256,6 +256,20 @@ describe('the recommended fund', () => {
       ])
     })
 
+    it('is asked for again at a pull-down while the community has not answered', async () => {
+      draw(0)
+      serve(`${COMMUNITY}GetSubjectListByCommunity`, { retcode: 7 })
+      await show(370, { ...BASE, ...COMMENT })
+      expect(shown().slice(5)).toEqual([])
+      serve(`${COMMUNITY}GetSubjectListByCommunity`, POSTS)
+      for (let pull = 0; pull < 2; pull++) {
+        await host.appEvent('onPullDownRefresh')
+        await pass(0)
+      }
+      expect(shown()).toContain('Two')
+      expect(sent('GetSubjectListByCommunity')).toHaveLength(2)
+    })
+
     it('comes from the comments file when the page asks for it, and that is there', async () => {
       const FILE = '/resources/vtools/current_fund_comments_cfg_utf8.json'
       draw(0)

@@ -24,13 +24,13 @@ async function drawComment(pool: string) {
   return { userName: detail.user?.name, avatarSrc: detail.user?.image, userComments }
 }
 
-/** A query that gets no answer ends it. */
+/** A query that gets no answer ends it. Answers whether the card has all that it asks for. */
 export async function load(content: Content, answers: Partial<Answers>) {
   if (content.showOverPlus) {
     answers.unionRate = asRecord(await queryUnionElemRateInfo({ union_id: 1 }))
   }
   if (asksForCash(content)) answers.cash = asRecord(await querySlmBalance({ ignoreError: true }))
-  if (content.comments_from === 1 && content.comments_ids_pool) {
-    answers.comment = await drawComment(String(content.comments_ids_pool))
-  }
+  if (content.comments_from !== 1 || !content.comments_ids_pool) return true
+  answers.comment = await drawComment(String(content.comments_ids_pool))
+  return Boolean(answers.comment)
 }

@@ -60,7 +60,7 @@ async function fetchChosenComments() {
   }
 }
 
-async function fetchCommunityComments(): Promise<ListedComment[]> {
+async function fetchCommunityComments(): Promise<ListedComment[] | undefined> {
   const { retcode, rss_list, subject_dict, map_user_fund_dict } = await getSubjectListByCommunity({
     stock_id: MORVIT_COMMUNITY,
     begin: '',
@@ -69,7 +69,7 @@ async function fetchCommunityComments(): Promise<ListedComment[]> {
     order: 'heat_score',
     need_user: false,
   })
-  if (retcode !== 0) return []
+  if (retcode !== 0) return
   return toRecords(rss_list)
     .map(({ subject_id, user }) => ({
       userName: user?.name,
@@ -80,10 +80,14 @@ async function fetchCommunityComments(): Promise<ListedComment[]> {
     .filter(({ userName, userImage, content }) => userName && userImage && content)
 }
 
-/** One of the first comments on the cash product, by chance; an empty one when there is none. */
-export async function drawMorvitComment(): Promise<UserComment> {
+/**
+ * One of the first comments on the cash product, by chance; an empty one when there is none, and
+ * nothing without an answer.
+ */
+export async function drawMorvitComment(): Promise<UserComment | undefined> {
   const chosen = Number(getPageParam('show_comments')) === 2 && (await fetchChosenComments())
   const list = chosen || (await fetchCommunityComments())
+  if (!list) return
   const { userName, userImage, content, assetTag } =
     list[Math.floor(Math.random() * POOL_SIZE)] ?? {}
   const userTagText = Number(assetTag?.assetTagType) === HOLDS.type ? HOLDS.text : ''

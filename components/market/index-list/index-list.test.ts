@@ -384,11 +384,12 @@ describe('real-time values', () => {
     expect(rows()[0]).toContain('+1.00%')
   })
 
-  it('that fail after a switch are the cached ones, and too few of them are no content', async () => {
+  it('that fail after a switch are the cached ones, and unknown where these are too few', async () => {
     await open(tabbed([LIVE, 'ABC'], [LIVE, 'ABD']))
     fail(QUOTES)
     await choose('栏2')
-    expect(shown()).toEqual(['指数', '栏1', '栏2', '暂无内容'])
+    expect(codes()).toBe('ABD')
+    expect(rows()[2]).toContain('--')
     await choose('栏1')
     expect(rows()[1]).toContain('-0.30%')
   })

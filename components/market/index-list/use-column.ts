@@ -89,7 +89,7 @@ export function useStockIndexColumn(
     state.realTimeDataListCache = { ...known, ...Object.fromEntries(fresh) }
   }
 
-  /** Loads what changes during the day. When that fails, the rows remain whose last rate is known. */
+  /** Loads what changes during the day. When that fails, rows whose last rate is known go first. */
   async function refresh() {
     marketDay.value = getMarketDay()
     const config = curConfig.value
@@ -104,7 +104,10 @@ export function useStockIndexColumn(
     if (valuesOf) remember(rows, valuesOf)
     const hasRate = ({ indexCode }: StockIndexRenderItem) =>
       state.realTimeDataListCache[indexCode]?.realTimeRate
-    show(showsRealTime(config) ? rows.filter(hasRate) : rows)
+    const rated = showsRealTime(config) ? rows.filter(hasRate) : rows
+    // A failure doesn't say that the tab that people look at is empty.
+    const isSure = valuesOf || isInit || rated.length >= ROWS
+    show(isSure ? rated : rows)
   }
 
   const findTab = (number: unknown) =>

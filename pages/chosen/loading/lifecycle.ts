@@ -4,7 +4,7 @@ import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { currentAccount } from '@/vrn-api/common/account'
 import { TAB_KEYS } from '@/vrn-services/model/watchlist/tabs'
 import { emitPageEvent, onPageEvent } from '../events'
-import { useCurrentList, useListStore } from '../stores/lists'
+import { useListStore } from '../stores/lists'
 import { usePageStore } from '../stores/page'
 import { useStockStore } from '../stores/stocks'
 import { useTabStore } from '../stores/tab'
@@ -62,9 +62,13 @@ export function usePageLifecycle(loads: Loads, hooks: Hooks) {
 
   /** How old the rows may be at this show, in ms. */
   function takeFreshness(isAppAction?: boolean) {
-    if (!isGoToFund || isAppAction) return forceUpdate ? 0 : FRESHNESS
-    isGoToFund = false
-    return ROW_FRESHNESS
+    if (isGoToFund && !isAppAction) {
+      isGoToFund = false
+      return ROW_FRESHNESS
+    }
+    const freshness = forceUpdate ? 0 : FRESHNESS
+    forceUpdate = false
+    return freshness
   }
 
   onMounted(() => void start().catch(appErrorHandler))
@@ -77,9 +81,7 @@ export function usePageLifecycle(loads: Loads, hooks: Hooks) {
     // The mount has loaded everything.
     if (isStart) return
     loads.loadHeader().catch(appErrorHandler)
-    if (useCurrentList().isFresh(takeFreshness(isAppAction))) return
-    forceUpdate = false
-    loads.refreshList({ showLoading: false }).catch(appErrorHandler)
+    loads.refreshOld(takeFreshness(isAppAction)).catch(appErrorHandler)
   })
 
   function rest() {

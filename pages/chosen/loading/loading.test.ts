@@ -373,6 +373,21 @@ describe('coming back', () => {
     expect([offsets().length, isLoading()]).toEqual([3, false])
   })
 
+  it('has the other tabs load again when they are opened, once and without the loading layer', async () => {
+    await visit()
+    await tap('持仓')
+    await tell('onHide')
+    await pass(3_600_000)
+    await tell('onShow')
+    expect(offsets()).toHaveLength(1)
+    const answer = hold(LIST)
+    await tap('基金')
+    expect([offsets().length, names().length, isLoading()]).toEqual([2, 20, false])
+    await answer()
+    for (const tab of ['持仓', '基金']) await tap(tab)
+    expect(offsets()).toHaveLength(2)
+  })
+
   it("from a row's page reloads nothing for 5 min; the app's own return does", async () => {
     await visit()
     await tell('onShow')

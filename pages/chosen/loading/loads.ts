@@ -1,6 +1,7 @@
 // What the page loads, and what it does with the answers. Nothing here rejects; loads of rows answer
 // whether they have failed.
 import { Native } from '@/renderer'
+import { countHides } from '@/vrn-api/app/request/login-gate'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { showToast } from '@/vrn-api/common/notices'
 import { pageLife } from '@/vrn-api/common/page-life'
@@ -48,6 +49,8 @@ export function createLoads() {
   const lists = TAB_KEYS.map(useListStore)
   const noticeRows = getNoticeRows()
   let hasHotWords = false
+  /** What these show is older than this visit, so they load when they are opened. */
+  const outdated = new Set(TAB_KEYS)
 
   const areCurvesDue = () =>
     !page.isHidden &&
@@ -63,8 +66,13 @@ export function createLoads() {
 
   const resetRowHighLight = () => lists.forEach((store) => store.resetRowHighLight())
 
-  /** The page may have begun anew since the question. */
-  const tell = (content: string) => life === pageLife.value && showToast({ content })
+  /** For a load that begins now. Whoever has left since then, or another person, hears nothing of it. */
+  function createTeller() {
+    const hides = countHides()
+    return (content: string) => {
+      if (life === pageLife.value && hides === countHides()) showToast({ content })
+    }
+  }
 
   /** The quotes of the board and, until they have come once, the words of the search box. */
   async function loadHeader() {
@@ -92,6 +100,7 @@ export function createLoads() {
     const loaded = await useListStore(tab).reload()
     page.showLoading(false)
     if (!loaded || loaded.isError) return Boolean(loaded)
+    outdated.delete(tab)
     keepScreen(tab)
     labels.read().catch(appErrorHandler)
     loadRest(tab, suggestions).catch(appErrorHandler)
@@ -110,10 +119,12 @@ export function createLoads() {
   }
 
   async function loadFirst() {
+    const tell = createTeller()
     if (await loadFirstScreen()) tell(UNSTABLE)
   }
 
   async function netWorkRetry() {
+    const tell = createTeller()
     if (!(await loadFirstScreen())) return false
     const state = await Native.NetInfo.fetch().catch(console.log)
     tell(state === 'NONE' ? OFFLINE : UNSTABLE)
@@ -122,20 +133,41 @@ export function createLoads() {
 
   async function refreshList(options: Refresh = {}) {
     resetRowHighLight()
+    const tell = createTeller()
     const hasFailed = await load(options)
     if (hasFailed) tell(UNSTABLE)
     return hasFailed
   }
 
-  /** A tab that has rows is shown as it is. */
+  /**
+   * Loads the open tab, unless its last answer is younger than so many ms. The others wait until they
+   * are opened.
+   */
+  async function refreshOld(age: number) {
+    const isOld = (tab: Tab) => !useListStore(tab).isFresh(age)
+    TAB_KEYS.filter(isOld).forEach((tab) => outdated.add(tab))
+    if (isOld(tabs.currentTab)) await refreshList({ showLoading: false })
+  }
+
+  /** A tab that has rows of this visit is shown as it is. */
   async function changeTab(tab: Tab) {
     openTab(tab)
     // The bubble knows its row only by its place.
     useToolStore().reset()
     resetRowHighLight()
     curves.start()
-    if (!useListStore(tab).list.length) await refreshList()
+    const isEmpty = !useListStore(tab).list.length
+    if (isEmpty || outdated.has(tab)) await refreshList({ showLoading: isEmpty })
   }
 
-  return { loadFirst, loadHeader, netWorkRetry, refreshList, changeTab, resetRowHighLight, curves }
+  return {
+    loadFirst,
+    loadHeader,
+    netWorkRetry,
+    refreshList,
+    refreshOld,
+    changeTab,
+    resetRowHighLight,
+    curves,
+  }
 }

@@ -59,7 +59,9 @@ export function usePageData() {
   loadPage()
 
   onPullDownRefresh(() => {
-    loadPage().then(uni.stopPullDownRefresh).catch(appErrorHandler)
+    loadPage()
+      .then(() => uni.stopPullDownRefresh())
+      .catch(appErrorHandler)
   })
 
   onReturn(() => {

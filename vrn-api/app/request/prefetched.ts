@@ -1,3 +1,4 @@
+import { pageLife } from '../../common/page-life'
 import { toLogName, type Params } from './options'
 
 /** An answer that the host fetched before the page asked for it. */
@@ -22,8 +23,12 @@ function isSame(a: unknown, b: unknown): boolean {
 const without = (params: Params = {}, keys: string[] = []) =>
   Object.fromEntries(Object.entries(params).filter(([key]) => !keys.includes(key)))
 
-/** Each answer serves once. They lie in a global list, named by the address that pages call. */
+/**
+ * Each answer serves once. They lie in a global list, named by the address that pages call. A page
+ * that has begun anew is another day's, or another person's.
+ */
 export async function usePrefetchData(url: string, params: Params): Promise<unknown> {
+  if (pageLife.value) return
   const list: unknown = (globalThis as Record<string, unknown>)[url]
   if (!Array.isArray(list)) return
   const entries: Prefetched[] = list

@@ -227,6 +227,16 @@ describe('the cache', () => {
     expect(await request('/early.cgi', { id: 1, time: 8 })).toEqual({ early: true })
     expect(await request('/early.cgi', { id: 1, time: 9 })).toMatchObject({ retcode: '0' })
   })
+
+  it('and what the host fetched are void once the page has begun anew', async () => {
+    vi.stubGlobal('/early.cgi', [{ data: {}, result: { early: true } }])
+    const ask = () => request('/a.cgi', {}, { cache: true })
+    await ask()
+    const { pageLife } = await import('../../common/page-life')
+    pageLife.value++
+    expect(await ask()).toMatchObject({ fromCache: false })
+    expect(await request('/early.cgi')).toMatchObject({ retcode: '0' })
+  })
 })
 
 describe('an expired login', () => {

@@ -1,4 +1,5 @@
 import { getCookie } from '../../common/login-info'
+import { pageLife } from '../../common/page-life'
 import { getCache, removeCache, setCache } from '../../common/timed-cache'
 import { CachePolicy, type Call, type Params } from './options'
 
@@ -6,7 +7,11 @@ import { CachePolicy, type Call, type Params } from './options'
 const keyOf = (url: string, params: Params, account = getCookie('vruin')) =>
   JSON.stringify([account, url, params])
 
-export const getResponseCache = ({ url, params }: Call) => getCache(keyOf(url, params))
+/** A page that begins anew asks for everything anew. */
+export function getResponseCache({ url, params }: Call) {
+  const kept = getCache(keyOf(url, params))
+  return kept?.life === pageLife.value ? kept.answer : null
+}
 
 /** For an answer that has turned out to be of no use. */
 export const removeResponseCache = (url: string, params: Params = {}) =>
@@ -20,5 +25,6 @@ export function setResponseCache({ url, params, options }: Call, answer: any, ac
   const { cache, forceCache, cachePolicy, cacheTime = 180000 } = options
   if (!answer || cachePolicy === CachePolicy.Readonly) return
   const isWanted = typeof answer !== 'object' || (cache && (forceCache || isGood(answer)))
-  if (isWanted) setCache(keyOf(url, params, account), answer, cacheTime)
+  const kept = { answer, life: pageLife.value }
+  if (isWanted) setCache(keyOf(url, params, account), kept, cacheTime)
 }

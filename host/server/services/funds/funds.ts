@@ -1,4 +1,5 @@
 // The invented funds, so that all cards and lists say the same of each.
+import { AHEAD_OF_UTC } from '../clock'
 
 /** The servers' codes. */
 const Risk = { low: 1, lowMedium: 4, medium: 2, mediumHigh: 5, high: 3 }
@@ -58,7 +59,8 @@ export const FUNDS = {
 const DAY = 86400000
 
 /** When the sale of the first new fund ends: two days on, at 15:00 in Beijing. */
-export const endOfIssue = (now: number) => Math.floor(now / DAY + 2) * DAY + 7 * 3600000
+export const endOfIssue = (now: number) =>
+  Math.floor((now + AHEAD_OF_UTC) / DAY + 2) * DAY + 7 * 3600000
 
 /** A fund as the `product_data` of a placement, with `more` laid over it. */
 const toProductData = (
