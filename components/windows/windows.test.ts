@@ -353,9 +353,13 @@ describe('a member', () => {
 
   it.each([
     [upgrade({}, { windowType: 2 }), ['小林，您已提前解锁', '铂金会员']],
+    [upgrade({ nickname: '\\x41', member_name: undefined }), ['\\x41，恭喜您升级为']],
     [upgrade({ nickname: null, member_name: undefined }), ['恭喜您升级为']],
     [birthday(), ['亲爱的铂金会员小林', '收下祝福']],
-    [birthday({ ...LIN, member_type: 1, prize_id: 'a' }), ['亲爱的小林', '去拆礼物']],
+    [
+      birthday({ nickname: '\\u0041', member_type: 1, prize_id: 'a' }),
+      ['亲爱的\\u0041', '去拆礼物'],
+    ],
     [birthday({ member_name: '普通会员' }), ['亲爱的', '收下祝福']],
     [birthday({}, { userCall: '尊敬的' }), ['尊敬的用户', '收下祝福']],
     [{ componentId: 609 }, ['亲爱的用户', '收下祝福']],

@@ -34,7 +34,7 @@ async function visit({ platform = 'ios', list, cache, owner, ...circumstances }:
 afterEach(() => void vi.restoreAllMocks())
 
 const fail: Service = () => new Response('', { status: 500 })
-const refuse: Service = () => ({ retcode: '123' })
+const refuse = () => ({ retcode: '123' })
 const never: Service = () => new Promise(() => {})
 const listOf =
   (...category_brief_info: (object | null)[]): Service =>
@@ -83,8 +83,8 @@ describe('loading', () => {
       await visit({ cache, list: () => new Promise((resolve) => (respond = resolve)) })
       expect(host.text()).toBe('消息\n慢慢变富')
       expect(host.findAll({ accessibilityLabel: '清除未读' })).toEqual([])
-      respond({ retcode: '0', category_brief_info: [{ category: 1, content: 'Hello' }] })
-      await see('Hello')
+      respond({ retcode: '0', category_brief_info: [{ category: 1, content: 'as typed: \\x41' }] })
+      await see('as typed: \\x41')
       expect(sent('GetCategoryBrief')).toHaveLength(1)
     },
   )

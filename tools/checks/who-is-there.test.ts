@@ -210,3 +210,20 @@ test.each(PERSONAL)('%s stays whose it is when the host gives no answer', async 
     expect(await leave()).toEqual([])
   }
 })
+
+test.each([
+  ['chosen', '添加以来'],
+  ['index', '债市晴雨'],
+  ['mine', '黄金会员'],
+])('the first picture of %s shows what was stored for the person', async (page, text) => {
+  const stored = {}
+  await (await visitBuilt({ page, user: 'existing', stored })).leave()
+  const silence = () => () => new Promise<never>(() => {})
+  const visited = await visitBuilt({ page, user: 'existing', stored, spoil: silence })
+  // Before it comes the empty frame.
+  const picture = visited.messages.find(
+    ({ type, ...scene }) => type === 'scene' && JSON.stringify(scene).length > 5000,
+  )
+  expect(JSON.stringify(picture)).toContain(text)
+  await visited.leave()
+})

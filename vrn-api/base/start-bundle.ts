@@ -16,10 +16,11 @@ import {
 import { createApp, EventBus, registerElement, type Router } from '@/renderer'
 import { followArrivals } from '../app/arrivals'
 import { fetchDomainConfig } from '../app/domain-config'
+import { requireLogin } from '../app/request/login-gate'
 import { renewServerTime } from '../app/server-time'
 import { isAppVersionAtLeast } from '../common/host-version'
 import { pageLife } from '../common/page-life'
-import { markPageKey } from '../common/pages'
+import { markPageKey, shouldSkipLogin } from '../common/pages'
 import { sessionStorageAlias } from '../common/session-storage'
 import { setTraits } from '../common/traits'
 import { INIT_PARAMS_KEY } from '../constants/storage-keys'
@@ -133,6 +134,8 @@ export function startBundle(config: BundleConfig) {
       globalThis.getCurrentPages = () => [{ route: route.pagePath, $vm: {} }]
       // Before the mount: the page's toast and dialog listen under its path.
       setPageInfo({ path: route.pagePath }, 'launch')
+      // What is stored for the person is to stand in the first picture of the page.
+      if (!shouldSkipLogin()) requireLogin().catch(() => {})
       router.push('/').catch(appErrorHandler)
       app.mount('#root')
       markPageKey()

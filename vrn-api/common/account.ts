@@ -1,5 +1,5 @@
 // What a page keeps about a person belongs to one account. Nobody else must ever see it.
-import { shallowRef, watch } from 'vue'
+import { shallowRef } from 'vue'
 
 /**
  * The `vruin` of the login that the page has taken over last, and empty for a visitor; undefined
@@ -7,13 +7,6 @@ import { shallowRef, watch } from 'vue'
  * moment.
  */
 export const currentAccount = shallowRef<string>()
-
-/**
- * For what outlives the page's components: they begin anew for somebody else. Runs before anything
- * is drawn or asked.
- */
-export const onAnotherAccount = (forget: () => void) =>
-  watch(currentAccount, (_, former) => former && forget(), { flush: 'sync' })
 
 /** Whether what was saved with this `vruin` may be taken back. Older versions saved none. */
 export const isOwnAccount = (savedFor: unknown) =>

@@ -38,3 +38,19 @@ export function createLoad<Args extends unknown[], Answer>(
     },
   }
 }
+
+/** For what is loaded once: each call asks for it until an answer has come, which `take` gets. */
+export function loadOnce<Answer>(
+  ask: () => Promise<Answer>,
+  take?: (answer: NonNullable<Answer>) => void,
+) {
+  const { load } = createLoad(ask)
+  let isLoaded = false
+
+  return async () => {
+    const answer = isLoaded ? undefined : await load()
+    if (!answer) return
+    isLoaded = true
+    take?.(answer)
+  }
+}

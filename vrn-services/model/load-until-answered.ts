@@ -1,6 +1,7 @@
 import { onMounted } from 'vue'
 import { onPullDownRefresh, onShow } from '@/compat'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { loadOnce } from '@/vrn-api/utils/loads'
 
 /** Each show but the one that belongs to the mount, which has loaded everything. */
 export const onReturn = (callback: () => void) =>
@@ -14,18 +15,14 @@ export const onReturn = (callback: () => void) =>
  * else is to be loaded.
  */
 export function useLoadUntilAnswered(load: () => Promise<unknown>) {
-  let isAnswered = false
-
-  async function ask() {
-    if (!isAnswered && (await load())) isAnswered = true
-  }
+  let ask = loadOnce(load)
   const start = () => void ask().catch(appErrorHandler)
 
   onMounted(start)
   onReturn(start)
   onPullDownRefresh(start)
   return () => {
-    isAnswered = false
+    ask = loadOnce(load)
     start()
   }
 }

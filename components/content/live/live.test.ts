@@ -80,8 +80,8 @@ describe('the card', () => {
       ['A', 'B', '123456789012...'],
     ],
     [
-      { live_first_title: 'A', live_second_title: 'B', user_name: 'U', guest_desc: 'D' },
-      ['A', 'B', 'D'],
+      { live_first_title: 'A', live_second_title: '\\x41', user_name: 'U', guest_desc: '\\u0041' },
+      ['A', '\\x41', '\\u0041'],
     ],
   ])('shows %j as %j', async (liveData, texts) => {
     await showAlone(Card, { liveData })

@@ -1,7 +1,7 @@
 // What the page loads, and what it does with the answers. Nothing here rejects; loads of rows answer
 // whether they have failed.
 import { Native } from '@/renderer'
-import { allowLogins, countHides } from '@/vrn-api/app/request/login-gate'
+import { countHides } from '@/vrn-api/app/request/login-gate'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { showToast } from '@/vrn-api/common/notices'
 import { pageLife } from '@/vrn-api/common/page-life'
@@ -124,7 +124,6 @@ export function createLoads() {
   }
 
   async function netWorkRetry() {
-    allowLogins()
     const tell = createTeller()
     if (!(await loadFirstScreen())) return false
     const state = await Native.NetInfo.fetch().catch(console.log)

@@ -5,6 +5,7 @@ import { sendError } from '@/vrn-api/app/send-error'
 import { getCurrentApp } from '@/vrn-api/common/current-app'
 import { LogType } from '@/vrn-api/constants/reports'
 import { toRecords } from '@/vrn-api/utils/records'
+import { isRecent } from '@/vrn-api/utils/timing'
 import { normalizePagePath } from '@/vrn-api/utils/url'
 
 const SERVICE =
@@ -108,7 +109,7 @@ export function createSilentSubscription(messenger: Messenger) {
   }
 
   async function runSilentSubscribe(): Promise<Outcome> {
-    if (Date.now() - lastRun < LEAST_GAP) return refuse('操作过于频繁，请稍后再试')
+    if (isRecent(lastRun, LEAST_GAP)) return refuse('操作过于频繁，请稍后再试')
     lastRun = Date.now()
     // Another one may be loaded while the messenger is asked.
     const own = scene

@@ -40,7 +40,7 @@ export function useChosenTabList({ activeTab, narrowingOf }: Inputs) {
   const dataList = computed(() => list.value[activeTab()])
 
   let limit = PAGE_SIZE
-  let paging = perTab(startPaging)
+  const paging = perTab(startPaging)
   let pendingNotices = 0
 
   function showStoredPage(key: TabKey) {
