@@ -327,10 +327,7 @@ it('has a way back, unless it is a tab', async () => {
 it('says nothing of what a former person has begun', async () => {
   await visit()
   let respond = () => {}
-  host.serve(
-    'SetMsgRead',
-    (...asked) => new Promise((resolve) => (respond = () => resolve(refuse(...asked)))),
-  )
+  host.serve('SetMsgRead', () => new Promise((resolve) => (respond = () => resolve(refuse()))))
   await press('互动消息', '标记已读')
   host.choose({ user: 'second' })
   await comeBack()
