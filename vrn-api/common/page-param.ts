@@ -7,8 +7,8 @@ import { getUrlParams } from './pages'
  * host hands those of an app link over as start properties, or leaves them in the link.
  */
 export function getPageParam(name: string): string {
-  const start = getInitParams()
-  const ofLink = typeof start.url === 'string' ? getUrlParams(start.url) : {}
+  const { url: link, ...start } = getInitParams()
+  const ofLink = typeof link === 'string' ? getUrlParams(link) : {}
   const values = [start, ofLink, getCurrentApp().getUrlParam?.()].map((params) => params?.[name])
   return values.map((value) => String(value ?? '')).find(Boolean) ?? ''
 }

@@ -1,5 +1,7 @@
+import { onShow } from '@/compat'
 import { getDomain } from '@/vrn-api/app/domains'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
+import { reportShareArrival } from '@/vrn-api/app/reports/share-arrival'
 import { globalData } from '@/vrn-api/base/global-data'
 import { getPageInfo } from '@/vrn-api/base/page-info'
 import { fetchVtools } from '@/vrn-services/request/service-fund'
@@ -55,6 +57,15 @@ export function hideShare() {
   const disabled: string[] = globalData.shareDisabledWithPath
   if (!disabled.includes(path)) disabled.push(path)
 }
+
+let hasArrived = false
+
+/** People arrive with the first show of a start, not again when the page begins anew. */
+export const useShareArrival = () =>
+  onShow(() => {
+    if (!hasArrived) reportShareArrival()
+    hasArrived = true
+  })
 
 const PICTURE = '/resources/vtools/img/202201/adec98c2e7891f4d1d5fe1104a3b52ad.jpg'
 

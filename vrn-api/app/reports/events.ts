@@ -1,10 +1,11 @@
+import { getPageParam } from '../../common/page-param'
 import { getPathName } from '../../common/pages'
 import { traits } from '../../common/traits'
 import { vrnSession } from '../../common/vrn-session'
 import { VRN_MINI_PROGRAM } from '../../constants/settings'
 import { withAppFields } from './app-fields'
 import { isDiagnostic, sendEvent, type Fields } from './beacon'
-import { getCommonFields, getPageQuery, getScene } from './fields'
+import { getCommonFields, getScene } from './fields'
 import { getPlacementClick, getVrnFrom } from './origin'
 import { getTraceIdByTgId } from './trace-ids'
 import { getQvsClickItemIdx, takeClickIndex } from './user-path'
@@ -12,10 +13,10 @@ import { getQvsClickItemIdx, takeClickIndex } from './user-path'
 /** Official accounts name themselves in the addresses that they send out. */
 function getAccountFields(tgId?: string): Fields {
   if (!getVrnFrom().startsWith('gzh')) return {}
-  const query = getPageQuery()
-  const gzh_id = query.gzh_id || vrnSession.getItem('gzh_id')
+  const gzh_id = getPageParam('gzh_id') || vrnSession.getItem('gzh_id')
+  const tg_type = tgId && getPageParam('vrnreqid')
   return {
-    ...(tgId && query.vrnreqid && { tg_type: query.vrnreqid }),
+    ...(tg_type && { tg_type }),
     ...(gzh_id && { gzh_id }),
   }
 }

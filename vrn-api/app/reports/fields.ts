@@ -32,9 +32,5 @@ export function getCommonFields(): Fields {
   }
 }
 
-/** The query of the page's address. */
-export const getPageQuery = (): Record<string, string | undefined> =>
-  getCurrentApp().getUrlParam?.() ?? {}
-
 /** The scene that the person came from. */
 export const getScene = (): string => getCurrentApp().globalData?.CURSCENE || ''

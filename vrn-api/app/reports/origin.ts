@@ -1,12 +1,10 @@
 // What led people to where they are. Reports and trades are put down to it.
 import { getInitParams } from '../../common/environment'
+import { getPageParam } from '../../common/page-param'
 import { vrnSession } from '../../common/vrn-session'
 
 /** The word for the channel of the visit. */
-export function getVrnFrom(): string {
-  const { vrnfrom, ffrom } = getInitParams()
-  return String(vrnfrom || ffrom || 'app_vrn')
-}
+export const getVrnFrom = () => getPageParam('vrnfrom') || getPageParam('ffrom') || 'app_vrn'
 
 /** The code of the campaign behind the visit, at the place of its kind. */
 export function getStatDataParts(): [fm: string, i: string, o: string] {

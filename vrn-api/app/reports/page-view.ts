@@ -1,5 +1,6 @@
 import { isAndroidVersionIn } from '../../common/host-version'
 import { isLogin } from '../../common/login-info'
+import { getPageParam } from '../../common/page-param'
 import { shouldSkipLogin } from '../../common/pages'
 import { sessionStorageAlias } from '../../common/session-storage'
 import { SILENT_ANDROIDS } from '../../constants/reports'
@@ -9,7 +10,7 @@ import { requireLogin } from '../request/login-gate'
 import { withAppFields } from './app-fields'
 import { sendPageView } from './beacon'
 import { clickQvs } from './clicks'
-import { getCommonFields, getPageQuery, getScene } from './fields'
+import { getCommonFields, getScene } from './fields'
 import { getVrnFrom } from './origin'
 import { clearTgData } from './placement-click'
 import { startPageView } from './user-path'
@@ -30,7 +31,7 @@ export async function sendPgv() {
   sessionStorageAlias.setItem(BASE_DATA_KEY, { vrnfrom })
 
   const xcx_scn = getScene()
-  const { gzh_id } = getPageQuery()
+  const gzh_id = getPageParam('gzh_id')
   const fields = {
     refer: '',
     ...getCommonFields(),

@@ -1,12 +1,12 @@
 import { getCurrentApp } from '../../common/current-app'
 import { getCookie } from '../../common/login-info'
+import { getPageParam } from '../../common/page-param'
 import { md5Hex } from '../../utils/digest'
 import { parseJSON } from '../../utils/json'
 import { decodeOrKeep } from '../../utils/query'
 import { isPlainObject } from '../../utils/records'
 import { getDomain } from '../domains'
 import { clickQvs } from './clicks'
-import { getPageQuery } from './fields'
 
 /** Only passes people on to another page, which reports for itself. */
 const WEB_VIEW = '/pages/webview/index'
@@ -18,7 +18,7 @@ const SHARED = ['live_id', 'act_id', 'short_news_id', 'short_video_id', 'subject
 export function createShareTraceId(): string {
   const [account] = getCookie('vruin').split('@')
   const here = `${account && md5Hex(account)}_${Date.now()}`
-  const [first = '', , last = ''] = (getPageQuery().share_trace_id ?? '').split('|')
+  const [first, , last = ''] = decodeOrKeep(getPageParam('share_trace_id')).split('|')
   return first ? `${first}|${last}|${here}` : `${here}||${here}`
 }
 
@@ -26,23 +26,24 @@ const pathOf = (address: string) => /^[^/?#]*\/\/[^/?#]*(\/[^?#]+)/.exec(address
 
 /** Reports that somebody came by a link that another person had shared. */
 export function reportShareArrival() {
-  const query = getPageQuery()
-  const isPassedOn = query.nativegate_url || query.navigate
-  if (!query.share_trace_id || isPassedOn || getCurrentApp().getPath?.() === WEB_VIEW) return
-
-  const shared = SHARED.filter((name) => query[name]).map((name) => [`share_${name}`, query[name]])
-  const others = parseJSON(decodeOrKeep(query.other_share_params))
+  const isPassedOn = getPageParam('nativegate_url') || getPageParam('navigate')
+  if (!getPageParam('share_trace_id') || isPassedOn || getCurrentApp().getPath?.() === WEB_VIEW) {
+    return
+  }
+  const shared = SHARED.map((name) => [`share_${name}`, getPageParam(name)])
+  const others = parseJSON(decodeOrKeep(getPageParam('other_share_params')))
+  const address = decodeOrKeep(getPageParam('url'))
   clickQvs('public.vrn.share_m2', {
     evt: 'brow',
     domain: getDomain('vrn_main', { withProtocol: true }),
     share_cont: {
       share_trace_id: createShareTraceId(),
-      share_target: query.share_target,
-      ...Object.fromEntries(shared),
+      share_target: getPageParam('share_target'),
+      ...Object.fromEntries(shared.filter(([, value]) => value)),
       ...(isPlainObject(others) && others),
     },
-    share_way: query.vrnsharechannel,
-    share_sid: query.share_sid,
-    ...(query.url && { fpath: pathOf(decodeOrKeep(query.url)) }),
+    share_way: getPageParam('vrnsharechannel'),
+    share_sid: getPageParam('share_sid'),
+    ...(address && { fpath: pathOf(address) }),
   })
 }
