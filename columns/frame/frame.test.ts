@@ -34,7 +34,7 @@ it('shows the child of the tapped tab, and leaves a frame with the same tabs as 
   await host.tap(host.find('A'))
   expect(bodies()).toEqual(['one', 'other one'])
   expect(reported('click', 'c-column.tab')).toMatchObject([
-    { ...REPORT_INFO, item: '2', tg_id: 'own' },
+    { ...REPORT_INFO, comp_fname: 'c-proxy', item: '2', tg_id: 'own' },
     REPORT_INFO,
   ])
 })

@@ -1,5 +1,5 @@
 // The built page as the host sees it. How it looks: tools/checks/browser/newUser/page.check.ts.
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { createPlacements } from '@/host/server/services/placements'
 import type { Sample } from '@/host/server/services/placements/sample'
 import { VISITORS } from '@/host/server/services/placements/samples/visitors'
@@ -245,6 +245,33 @@ it.each([
   }
   expect(reports('service_creditcard')).toMatchObject([
     { comp_idx: expect.any(Number), fpath: expect.stringMatching(/^\/h5\/v6\//) },
+  ])
+})
+
+it('reports by whose link people came, and which account sent it out', async () => {
+  const query = new URLSearchParams({
+    vrnfrom: 'gzh_daily',
+    gzh_id: 'gh_7',
+    vrnreqid: 'R1',
+    share_trace_id: 'first|second|third',
+    url: 'https://www.example.com/h5/v6/pages/school?a=1',
+  })
+  await visit({ startParams: { url: `vrn://dravo?business=newUser&${query}` } })
+  await host.appEvent('onShow')
+  await host.tap(host.find('短期理财'))
+  await host.appEvent('onHide')
+  vi.setSystemTime(Date.now() + 5 * 3_600_000)
+  await host.appEvent('onShow')
+  await pass(5000)
+
+  const account = { ffrom: 'gzh_daily', gzh_id: 'gh_7' }
+  const share_cont = { share_trace_id: expect.stringMatching(/^first\|third\|/) }
+  expect(reports('public.vrn.share_m2')).toMatchObject([
+    { ...account, fpath: '/h5/v6/pages/school', share_cont },
+  ])
+  expect(reports('pages/index/newuserindex')).toMatchObject([account, account])
+  expect(reports('pd_list_tab')).toMatchObject([
+    { ...account, tg_type: 'R1', comp_name: 'c-fund-tab-recom', comp_fname: 'product-block' },
   ])
 })
 

@@ -10,6 +10,8 @@ export const addMembers = (component: Instance, members: object) =>
 
 export const parentOf = (component: Instance) => component.$parent
 
+export const ownerOf = ({ $vnode }: Instance) => $vnode?.context
+
 const componentsIn = ({ componentInstance, children = [] }: VNode): Instance[] =>
   componentInstance ? [componentInstance] : children.flatMap(componentsIn)
 

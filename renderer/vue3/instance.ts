@@ -1,6 +1,7 @@
 // What the generations of the framework keep in different places of a component. Each binding has
 // these functions, so that no other file has to know.
-import { Text, type ComponentPublicInstance, type VNode } from '@vue/runtime-core'
+import { Text } from '@vue/runtime-core'
+import type { ComponentInternalInstance, ComponentPublicInstance, VNode } from '@vue/runtime-core'
 import { toNativeEventName } from '../core/text'
 
 /** No other component has this number. */
@@ -17,6 +18,10 @@ export function parentOf(component: ComponentPublicInstance) {
   while (parent && !parent.proxy) parent = parent.parent
   return parent?.proxy ?? undefined
 }
+
+/** The one whose template places it. Its parent may be another, into whose slot it is put. */
+export const ownerOf = (component: ComponentPublicInstance) =>
+  (component.$.vnode as { ctx?: ComponentInternalInstance }).ctx?.proxy ?? undefined
 
 function componentsIn({ component, children }: VNode): ComponentPublicInstance[] {
   if (component) return component.proxy ? [component.proxy] : componentsIn(component.subTree)

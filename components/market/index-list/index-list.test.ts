@@ -146,7 +146,8 @@ describe('the column', () => {
     expect(clicks('item')).toMatchObject([
       { ...column, item: 2, ind_id: 'B', v1: '指数B', v2: 'none' },
     ])
-    expect(clicks('tab')).toMatchObject([{ ...column, type: 2, v1: '栏2' }])
+    const tab = { type: 2, v1: '栏2', comp_name: 'c-stock-index-list' }
+    expect(clicks('tab')).toMatchObject([{ ...column, ...tab }])
     expect([...clicks('main'), ...clicks('more_btn')]).toMatchObject([{ item: 1 }, { item: 1 }])
     expect(opened()).toEqual([
       expect.stringMatching(/stock-index\/detail\?indexCode=B&market=1/),
