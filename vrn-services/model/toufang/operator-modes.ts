@@ -5,7 +5,6 @@ import { request } from '@/vrn-api/app/request'
 import { requireLogin } from '@/vrn-api/app/request/login-gate'
 import { getCookie } from '@/vrn-api/common/login-info'
 import { getPageParam } from '@/vrn-api/common/page-param'
-import { shouldSkipLogin } from '@/vrn-api/common/pages'
 import { DP_PREVIEW_REFUSAL } from '@/vrn-api/constants/settings'
 import { buildDpRequest, DpPreviewType, type DpQueryRequest } from '../../request/dp-request'
 import {
@@ -71,7 +70,7 @@ async function checkPreviewGray(planId: string) {
   const url = `//${getDomain('vrn_res_cdn')}/lms/gray_test_config.json`
   try {
     // This may be the page's first call, and the file alone would not have the account read.
-    if (!shouldSkipLogin()) await requireLogin()
+    await requireLogin()
     const list = await request<GrayTestConfig>(url, {}, { withCredentials: false })
     return (
       asList(list.toufang_gray_test).includes(getCookie('vruin')) ||
@@ -88,6 +87,7 @@ const PLAN_PREVIEWS: number[] = [DpPreviewType.Normal, DpPreviewType.ContentPool
 export async function queryPreviewedPlan(
   { dp_page, dp_positions, extra_info }: DpQueryRequest,
   options?: DpCallOptions,
+  mayPreview?: (planId: string) => Promise<boolean>,
 ): Promise<DpQueryResponse | undefined> {
   const [type, dpid, pageId, positionId, product] = [
     'isExpDps',
@@ -101,7 +101,7 @@ export async function queryPreviewedPlan(
 
   // The page looks as ever, so the log is the only place where an operator learns why.
   const refuse = (...why: unknown[]) => void console.warn(`No preview of plan ${dpid}:`, ...why)
-  if (!(await checkPreviewGray(dpid))) return refuse(DP_PREVIEW_REFUSAL)
+  if (mayPreview && !(await mayPreview(dpid))) return refuse(DP_PREVIEW_REFUSAL)
   const fund_list = product ? [product] : undefined
   const answer = await queryUnifiedDpMessageByDpid(
     buildDpRequest({ dpid, dp_page, dp_positions: [positionId], fund_list, extra_info }),
@@ -117,6 +117,6 @@ export async function queryPreviewedPlan(
 
 /** The position at which an operator previews a plan, to be laid over the service's answer. */
 export async function previewPlan({ request, options, flags }: DpQuery) {
-  const answer = await queryPreviewedPlan(request, options)
+  const answer = await queryPreviewedPlan(request, options, checkPreviewGray)
   return answer && parsePositionList(answer, options, flags)
 }

@@ -98,8 +98,9 @@ it('asks for nothing without a page, and leaves positions that may be empty as t
   expect(asked()).toEqual([UNIFIED])
 })
 
-it('shows an operator the static copy, or a plan that is not yet published', async () => {
+it('shows an operator the static copy, or any plan that is not yet published', async () => {
   place(plan(1, '0003'), plan(2, '0004'), plan(9, '0003', { isDraft: true }))
+  host.server.services['/lms/gray_test_config.json'] = () => ({ plan_gray_test: [] })
   openWith({ isStaticDps: '1' })
   expect(await getDPList({ pageId: PAGE })).toMatchObject({ toufangType: 'static' })
   expect(asked()).toEqual([HOT])
