@@ -182,6 +182,26 @@ describe('an entry', () => {
   })
 })
 
+it('news are told by position, or all of them by their map ids', async () => {
+  const [ofPlace, all, alone] = [vi.fn(), vi.fn(), vi.fn()]
+  const cancels = [
+    WhatsNewCenter.listenNews(PLACE, ofPlace),
+    WhatsNewCenter.listenNews({ pageId: '7' }, all),
+    WhatsNewCenter.listenNews(alone),
+  ]
+  await deliver({ x: HOT }, { page: '1' })
+  await deliver({ a: DOT })
+  cancels.forEach((cancel) => cancel())
+  const entry = (code: string) =>
+    expect.objectContaining({ newData: { code, redDotType: expect.any(Number) } })
+  expect(ofPlace).toHaveBeenLastCalledWith([entry('a')])
+  const pairs = [
+    ['1.11.x', entry('x')],
+    ['7.71.a', entry('a')],
+  ]
+  expect([all, alone].map(({ mock }) => mock.lastCall)).toEqual([[pairs], [pairs]])
+})
+
 describe('"more"', () => {
   const more = { code: 'more', codeList: ['a'] }
 

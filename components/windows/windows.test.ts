@@ -6,7 +6,8 @@ import { ON_SCREEN, opened, pass, reported, shown, viewOf } from '@/tools/checks
 import { sampleBundle } from '@/tools/checks/fixtures/sample-bundle'
 import { startPage } from '@/ui/start-page'
 import { setCache } from '@/vrn-api/common/timed-cache'
-import { markWindowPopStart, setWindowPopAdvance, setWindowPopShown } from './timing'
+import { getMeasureTime, markWindowPopStart, setMeasureTime } from './timing'
+import { setWindowPopAdvance, setWindowPopShown } from './timing'
 import WindowContainer from './window-container.vue'
 
 const STAT = 'window-pop.windowpop'
@@ -213,7 +214,9 @@ describe('the container', () => {
       await open(picture())
       await place(undefined)
       markWindowPopStart()
-      await pass(120)
+      // The query began a little earlier.
+      setMeasureTime('windowPopStartTime', getMeasureTime('windowPopStartTime') - 30)
+      await pass(90)
       setWindowPopAdvance(advance)
       setWindowPopShown(true)
       await place(data)

@@ -115,11 +115,20 @@ function listenNew(place: NewsPlace & { ifExistNewRunCb?: boolean }, hear: (news
   return () => void (entryListeners.get(id) === listener && entryListeners.delete(id))
 }
 
-/** Hears the news of a position after every fetch, but no write-off. Answers its cancel. */
-function listenNews({ pageId, positionId }: Position, hear: (list: News[]) => void) {
+type HearAll = (all: [mapId: string, news: News][]) => void
+
+/**
+ * Hears the news of a position after every fetch, but no write-off; without page or position, all
+ * news by their map ids. Answers its cancel.
+ */
+function listenNews(place: Position, hear: (list: News[]) => void): () => void
+function listenNews(...given: [HearAll] | [Partial<Position>, HearAll]): () => void
+function listenNews(place: Partial<Position> | HearAll, hear: any = place) {
+  const { pageId, positionId } = place as Partial<Position>
   const isHere = ({ baseData }: News) =>
     baseData.pageId === pageId && baseData.positionId === positionId
-  const listener = () => hear([...newsMap.values()].filter(isHere))
+  const listener = () =>
+    hear(pageId && positionId ? [...newsMap.values()].filter(isHere) : [...newsMap])
   fetchListeners.add(listener)
   if (newsMap.size) tellAll()
   return () => void fetchListeners.delete(listener)

@@ -4,6 +4,7 @@ import { checkEntityDomain, getDomain } from '@/vrn-api/app/domains'
 import { isInGrayGroup } from '@/vrn-api/app/gray-release'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { request, type ExperimentGroup, type RequestOptions } from '@/vrn-api/app/request'
+import { getHost } from '@/vrn-api/common/environment'
 import { DP_STATIC_FILES } from '@/vrn-api/constants/settings'
 import { formatPreviewItem, type PreviewItem } from '../model/toufang/parse-item'
 import type { DpContentItem } from '../model/toufang/read-content'
@@ -100,7 +101,13 @@ export async function queryBackupDpMessage(
 }
 
 const STATIC_FOLDER = '/resources/static_cgi_data/furecom/'
-const STATIC_SPACE = 'fund_pelliq_space'
+
+/** Where the service keeps the copies for the host that the page stands on; elsewhere it has none. */
+export function getStaticSpace() {
+  const host = getHost()
+  if (host === getDomain('kelmorawm')) return 'fund_pelliq_space'
+  return host === getDomain('bravik') ? 'fund_sorvane_space' : ''
+}
 
 type FileQuery = Pick<DpQueryRequest, 'dp_page' | 'dp_channel'>
 
@@ -110,8 +117,9 @@ const toFileName = (prefix: string, { dp_page, dp_channel }: FileQuery) =>
 
 /** A copy of a page's answer that the service has made in advance; nothing when it can't be read. */
 export async function fetchStaticDpFile(file: FileQuery & { prefix: 'H' | 'L' }): Answer {
-  if (!file.prefix || !file.dp_page || !file.dp_channel) return emptyAnswer()
-  const name = toFileName(`${STATIC_SPACE}_${file.prefix}_V3`, file)
+  const space = getStaticSpace()
+  if (!file.prefix || !file.dp_page || !file.dp_channel || !space) return emptyAnswer()
+  const name = toFileName(`${space}_${file.prefix}_V3`, file)
   const { place, bucketHost } = DP_STATIC_FILES
   return orNothing(
     place === 'bucket' || (place === 'gray' && isInGrayGroup())

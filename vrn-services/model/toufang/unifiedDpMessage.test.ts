@@ -9,7 +9,11 @@ import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
 import { DP_STATIC_FILES, GRAY_GROUP } from '@/vrn-api/constants/settings'
 import { INIT_PARAMS_KEY } from '@/vrn-api/constants/storage-keys'
-import { fetchLegacyStaticDpFile, submitDpAction } from '../../request/service-furecom'
+import {
+  fetchLegacyStaticDpFile,
+  getStaticSpace,
+  submitDpAction,
+} from '../../request/service-furecom'
 import { getDPList } from './dp-list'
 import { readHotWords } from './hot-words'
 import { asList, type DpMap } from './records'
@@ -229,6 +233,18 @@ describe('a service that fails', () => {
     const { url, headers } = calls()[1]
     expect(url.startsWith(`https://${DP_STATIC_FILES.bucketHost}/fudp/`)).toBe(isBucket)
     expect('cookie' in headers).toBe(!isBucket)
+  })
+
+  it('has stand-ins only where the host of the page has such files', async () => {
+    const hosts = ['www.kelmorawm.example.com', 'www.bravik.example.com', 'www.example.com']
+    const spaces = hosts.map((host) => {
+      vi.stubGlobal('getApp', () => ({ getHost: () => host }))
+      return getStaticSpace()
+    })
+    expect(spaces).toEqual(['fund_pelliq_space', 'fund_sorvane_space', ''])
+    fail(SERVICE + UNIFIED)
+    expect(plansAt(await ask())).toEqual([])
+    expect(asked()).toEqual([UNIFIED])
   })
 
   it('lets no page id or prefix choose another file', async () => {
