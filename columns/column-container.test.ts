@@ -124,7 +124,7 @@ describe('a blank record', () => {
     expect(strips()).toEqual([])
     await pass(1)
     await host.layout(viewOf(STAT), ON_SCREEN)
-    await pass(1000)
+    await pass(2000)
     expect(hits()).toHaveLength(1)
     expect(reported('exposure', STAT)).toHaveLength(1)
   })

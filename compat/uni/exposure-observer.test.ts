@@ -1,43 +1,66 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { h, ref } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { startPage } from '@/tools/checks/fixtures/framed-page'
 
 afterEach(() => void vi.useRealTimers())
 
-/** A page of cards on a screen that is 812 high, each with its name and its top in the window. */
-async function watchCards(cards: [name: string, top: number][]) {
-  const isShown = ref(true)
+interface Card {
+  name: string
+  conf?: string
+  /** In the window. */
+  top: number
+  left?: number
+  /** A hidden view has none. */
+  height?: number
+}
+
+/** A page of cards on a screen that is 812 high and 375 wide. */
+async function watchCards(...cards: Card[]) {
+  const shown = ref(cards)
   const page = await startPage({
     render(this: any) {
       const onLayout = this.proxyBrowHandler
       return h(
         'div',
-        isShown.value ? cards.map(([name]) => h('div', { 'data-stat': name, onLayout })) : [],
+        shown.value.map(({ conf, name }, key) =>
+          h('div', { key, 'data-stat': name, 'data-stat_conf': conf, onLayout }),
+        ),
       )
     },
   })
-  const views = page.host.findAll(({ props }) => 'data-stat' in props)
-  for (const [index, [, y]] of cards.entries()) {
-    await page.host.layout(views[index], { x: 0, y, width: 375, height: 100 })
+
+  /** Places the cards, as the host does after each change of the page. */
+  async function show(...cards: Card[]) {
+    shown.value = cards
+    // Views reach the host a tick after they are rendered.
+    await nextTick().then(() => nextTick())
+    const views = page.host.findAll(({ props }) => 'data-stat' in props)
+    for (const [index, { top: y, left: x = 0, height = 100 }] of cards.entries()) {
+      await page.host.layout(views[index], { x, y, width: height && 300, height })
+    }
   }
+
+  await show(...cards)
   vi.useFakeTimers()
   const seen: string[] = []
   const observer = page.uni.browObserver
-  observer.watch((_, { statData }) => seen.push(statData))
-  return { ...page, isShown, observer, seen }
+  observer.watch((_, { statData, statConfData }) => seen.push(statData + statConfData))
+  return { ...page, observer, seen, show }
 }
 
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
 it('reports what comes into view, once each time the page is shown', async () => {
-  const { observer, scrollTo, seen } = await watchCards([
-    ['near', 700],
-    ['far', 1500],
-    ['far', 1600],
-    ['end', 4000],
-  ])
+  const { observer, scrollTo, seen, show } = await watchCards(
+    { name: 'near', top: 700 },
+    { name: 'far', top: 1500 },
+    { name: 'far', top: 1600 },
+    { name: 'end', top: 4000 },
+  )
   const onBrow = vi.fn()
   observer.onBrow(onBrow)
   await observer.run()
-  await vi.advanceTimersByTimeAsync(1000)
+  await pass(1000)
   await scrollTo(500)
   expect(seen).toEqual(['near'])
   await scrollTo(800)
@@ -46,36 +69,102 @@ it('reports what comes into view, once each time the page is shown', async () =>
 
   observer.reset()
   expect(onBrow.mock.calls).toEqual([[['near', 'far'], ['end']]])
-  await scrollTo(820)
+  await pass(5000)
+  await show({ name: 'near', top: -110 }, { name: 'far', top: 690 }, { name: 'new', top: 790 })
+  await pass(5000)
   expect(seen).toHaveLength(2)
+
   observer.resume()
-  await scrollTo(830)
-  expect(seen).toEqual(['near', 'far', 'far'])
+  await pass(1000)
+  expect(seen.slice(2)).toEqual(['far', 'new'])
+  await scrollTo(700)
+  expect(seen.slice(4)).toEqual(['near'])
 
   observer.disconnect()
   await scrollTo(3500)
-  expect(seen).toHaveLength(3)
+  expect(seen).toHaveLength(5)
   expect(vi.getTimerCount()).toBe(0)
 })
 
-it('knows where a card is that was measured in a scrolled page', async () => {
-  const { observer, scrollTo, seen } = await watchCards([['late', 1000]])
+it('goes on after a pause where it was', async () => {
+  const { observer, seen, show } = await watchCards({ name: 'first', top: 0 })
+  await observer.run()
+  await pass(1000)
+  observer.pause()
+  await show({ name: 'first', top: 0 }, { name: 'late', top: 100 })
+  await pass(5000)
+  expect(seen).toEqual(['first'])
+  observer.resume()
+  await pass(1000)
+  expect(seen).toEqual(['first', 'late'])
+})
+
+it('sees to what comes after the page has measured', async () => {
+  const first = { name: 'first', top: 0 }
+  const { observer, seen, show } = await watchCards(first)
+  await pass(5000)
+  expect(seen).toEqual([])
+  await observer.run()
+  await pass(1000)
+  await show(first, { name: 'late', top: 100 }, { name: 'hidden', top: 200, height: 0 })
+  await pass(2000)
+  expect(seen).toEqual(['first', 'late'])
+
+  await show(
+    first,
+    { name: 'late', top: 100 },
+    { name: 'hidden', top: 200 },
+    { name: 'brief', top: 300 },
+  )
+  await pass(500)
+  await show(first, { name: 'late', top: 100 }, { name: 'hidden', top: 200 })
+  await pass(2000)
+  expect(seen).toEqual(['first', 'late', 'hidden'])
+})
+
+it('counts an element once, by the first name that it gets', async () => {
+  const { observer, seen, show } = await watchCards({ name: '', top: 0 })
+  await observer.run()
+  await pass(2000)
+  expect(seen).toEqual([])
+  for (const conf of ['v1=1', 'v1=2', 'v1=3']) {
+    await show({ name: 'amount', conf, top: 0 })
+    await pass(2000)
+  }
+  expect(seen).toEqual(['amountv1=1'])
+})
+
+it('sees a tab that is moved sideways into view', async () => {
+  const { observer, seen, show } = await watchCards({ name: 'tab', top: 0, left: 400 })
+  await observer.run()
+  await pass(5000)
+  expect(seen).toEqual([])
+  await show({ name: 'tab', top: 0, left: 300 })
+  await pass(2000)
+  expect(seen).toEqual(['tab'])
+})
+
+it('knows where a card is when the page has scrolled, or has grown above it', async () => {
+  const { observer, scrollTo, seen, show } = await watchCards({ name: 'late', top: 1000 })
   await scrollTo(2000)
   await observer.run()
   await scrollTo(500)
+  expect(seen).toEqual([])
+  await show({ name: 'late', top: 2600 })
+  await pass(1000)
+  await scrollTo(700)
   expect(seen).toEqual([])
   await scrollTo(2300)
   expect(seen).toEqual(['late'])
 })
 
 it('tells what had left the page, and tries it again only in the first runs', async () => {
-  const { isShown, observer } = await watchCards([['gone', 0]])
+  const { observer, show } = await watchCards({ name: 'gone', top: 0 })
   const { Native } = await import('@/renderer')
   const measure = vi.spyOn(Native, 'measureInWindow')
   const onFail = vi.fn()
   observer.onFailBrow(onFail)
-  isShown.value = false
-  await vi.advanceTimersByTimeAsync(0)
+  await show()
   await observer.run()
   for (let tries = 5; tries; tries--) await observer.reRun()
   observer.reset()
@@ -85,27 +174,31 @@ it('tells what had left the page, and tries it again only in the first runs', as
 
 it('goes on when the host leaves a measurement unanswered', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
-  const { observer, seen } = await watchCards([
-    ['silent', 0],
-    ['next', 100],
-  ])
+  const { observer, seen } = await watchCards(
+    { name: 'silent', top: 0 },
+    { name: 'next', top: 100 },
+  )
   const { Native } = await import('@/renderer')
   vi.spyOn(Native, 'measureInWindow').mockReturnValueOnce(new Promise(() => {}))
   observer.run()
-  await vi.advanceTimersByTimeAsync(3000)
+  await pass(3000)
   expect(log).toHaveBeenCalledWith(new Error('操作超时 2000ms'))
   expect(seen).toEqual(['next'])
+  await pass(2000)
+  expect(seen).toEqual(['next', 'silent'])
 })
 
 it('hands queued reports out eight at a time', async () => {
-  const { observer } = await watchCards(Array.from({ length: 10 }, (_, top) => [`card${top}`, top]))
+  const { observer } = await watchCards(
+    ...Array.from({ length: 10 }, (_, top) => ({ name: `card${top}`, top })),
+  )
   const consume = vi.fn()
   observer.watch((enqueue, stat) => enqueue(stat))
   await observer.run()
-  await vi.advanceTimersByTimeAsync(1000)
+  await pass(1000)
   observer.cost(consume)
-  await vi.advanceTimersByTimeAsync(500)
+  await pass(500)
   expect(consume).toHaveBeenCalledTimes(8)
-  await vi.advanceTimersByTimeAsync(500)
+  await pass(500)
   expect(consume).toHaveBeenCalledTimes(10)
 })

@@ -1,7 +1,6 @@
 import { Native, type DravoElement } from '@/renderer'
 import { UniServiceJSBridge } from '../bridges'
 import { createReportQueue } from './report-queue'
-import { roundToHundredths } from './units'
 
 /** An element's statistics attributes; each an empty text when it has none. */
 export interface BrowStat {
@@ -11,36 +10,36 @@ export interface BrowStat {
   browStatConfData: string
 }
 
+type Frame = Awaited<ReturnType<typeof Native.measureInWindow>>
+
+/**
+ * Once an element has been on the screen it is seen, until the page is left. What lies out of reach
+ * of the page's own scrolling can come at any time, unheard.
+ */
+type Place = 'seen' | 'elsewhere' | 'unsure'
+
+/** What is known of an element since the page was shown. */
 interface Observed {
-  /** Where it was on the screen when it was measured, and how far the page was scrolled then. */
-  top: number
+  frame: Frame
+  /** How far the page was scrolled when the element was measured. */
   scrollTop: number
-  stat: BrowStat
+  place: Place
+  /** It counts once a show, whatever its fields become. */
   isBrow: boolean
 }
 
 /** It may report at once, or hand `enqueue` something for the consumer of `cost`. */
 type SeenCallback = (enqueue: (report: unknown) => void, stat: BrowStat) => void
 
-interface Frame {
-  top: number
-  width: number
-  height: number
-}
-
-interface WatchOptions {
-  /** In ms, between two looks at the first screen. */
-  interval?: number
-  /** Whether a measured element is on the page. */
-  isPlaced?(frame: Frame): boolean
-}
-
-const hasSize = ({ width, height }: Frame) => width >= 0 || height >= 0
+const NOWHERE: Frame = { top: 0, bottom: 0, left: 0, right: 0, width: 0, height: 0 }
 
 const MEASURE_TIMEOUT = 2000
+/** From the layout of something until it lies still. */
+const SETTLE_TIME = 1000
 
-/** By exposure name and options: elements with the same ones count as one. */
-const observed = new Map<string, Observed>()
+const observed = new Map<DravoElement, Observed>()
+/** Names and fields that this show has reported: elements with the same ones count as one. */
+const reported = new Set<string>()
 /** Those that were not on the page when they were to be measured. */
 const failed = new Map<string, DravoElement>()
 const pending = new Set<DravoElement>()
@@ -48,9 +47,11 @@ const reports = createReportQueue()
 let runsLeft = 3
 let isRunning = false
 let isPaused = false
+/** The page has measured for the first time; what is laid out later is measured by itself. */
+let hasRun = false
 let scrollTop = 0
 let timer: unknown
-let isPlaced = hasSize
+let measureTimer: unknown
 let onSeen: SeenCallback
 let tellKeys: ((seen: string[], unseen: string[]) => void) | undefined
 let tellFailed: ((keys: string[]) => void) | undefined
@@ -78,56 +79,113 @@ function withTimeout<T>(promise: Promise<T>, ms: number) {
   return Promise.race([promise, late]).finally(() => clearTimeout(timeout))
 }
 
-async function measure(element: DravoElement) {
-  const stat = statOf(element)
-  const key = keyOf(stat)
-  if (observed.has(key)) return
-  const frame = await withTimeout(Native.measureInWindow(element), MEASURE_TIMEOUT)
-  // Another run may have been faster.
-  if (observed.has(key)) return
-  if (isPlaced(frame)) {
-    observed.set(key, { top: roundToHundredths(frame.top), scrollTop, stat, isBrow: false })
-  } else if (!failed.has(key)) failed.set(key, element)
+/**
+ * `moved` is how far the page has been scrolled since the frame was measured. `reach` is for what
+ * may come into view: so many screens above and below.
+ */
+function locate({ top, bottom, left, right }: Frame, moved = 0, reach = 0): Place {
+  const { width, height } = Native.Dimensions.screen
+  const hasSize = bottom > top && right > left
+  const isAbove = bottom - moved <= -reach * height
+  if (!hasSize || isAbove || top - moved >= (1 + reach) * height) return 'elsewhere'
+  return left < width && right > 0 ? 'seen' : 'unsure'
 }
 
-function see(isInView: (entry: Observed, screenHeight: number) => boolean) {
+function note(element: DravoElement, place: Place, frame = NOWHERE) {
+  if (observed.get(element)?.place === 'seen') return
+  observed.set(element, { frame, scrollTop, place, isBrow: false })
+}
+
+async function measure(element: DravoElement) {
+  const frame = await withTimeout(Native.measureInWindow(element), MEASURE_TIMEOUT)
+  if (frame.width < 0 && frame.height < 0) {
+    const key = keyOf(statOf(element))
+    if (!failed.has(key)) failed.set(key, element)
+    return
+  }
+  note(element, locate(frame), frame)
+}
+
+/** One after the other; those that join `pending` meanwhile get their turn, too. */
+async function measureEach(elements: Iterable<DravoElement>): SafePromise {
+  isRunning = true
+  for (const element of elements) {
+    pending.delete(element)
+    await measure(element).catch((error) => {
+      console.error(error)
+      // A busy host may answer next time.
+      note(element, 'unsure')
+    })
+  }
+  isRunning = false
+}
+
+/** Beside what is new, what lies near: it moves when something above it grows or goes. */
+function measurePage() {
+  for (const [element, { frame, scrollTop: before, place }] of observed) {
+    const isNear = locate(frame, scrollTop - before, 1) !== 'elsewhere'
+    if (place !== 'seen' && isNear) pending.add(element)
+  }
+  void measureEach(pending)
+}
+
+/** Once the page has come to rest. */
+function measureSoon() {
+  if (!hasRun || isPaused) return
+  clearTimeout(measureTimer)
+  measureTimer = setTimeout(measurePage, SETTLE_TIME)
+}
+
+/** Reports what has come into view. A name may come later than the element. */
+function reportSeen() {
   if (isPaused) return
-  const { height } = Native.Dimensions.screen
-  for (const entry of observed.values()) {
-    if (entry.isBrow || !isInView(entry, height)) continue
-    entry.isBrow = true
-    onSeen(reports.enqueue, entry.stat)
+  for (const [element, entry] of observed) {
+    if (!element.isMounted) observed.delete(element)
+    else if (entry.place === 'seen' && !entry.isBrow) {
+      const stat = statOf(element)
+      const key = keyOf(stat)
+      entry.isBrow = Boolean(nameOf(key))
+      if (!entry.isBrow || reported.has(key)) continue
+      reported.add(key)
+      onSeen(reports.enqueue, stat)
+    }
   }
 }
 
-const seeFirstScreen = () => see(({ top }, height) => top <= height)
-
 function seeScrolled(scroll: { scrollTop: number | string }) {
   scrollTop = Number(scroll.scrollTop)
-  see((entry, height) => {
-    const topNow = entry.top - (scrollTop - entry.scrollTop)
-    return entry.top > height && topNow > 0 && topNow < height
-  })
+  if (isPaused) return
+  for (const entry of observed.values()) {
+    if (entry.place !== 'elsewhere') continue
+    entry.place = locate(entry.frame, scrollTop - entry.scrollTop)
+  }
+  reportSeen()
+  measureSoon()
 }
 
-/** Reports each element with statistics attributes once, when it first comes into view. */
+function look() {
+  reportSeen()
+  if (isPaused || isRunning) return
+  const isUnsure = (element: DravoElement) => observed.get(element)!.place === 'unsure'
+  void measureEach([...observed.keys()].filter(isUnsure))
+}
+
+/** Reports each element with statistics attributes once a show, when it first comes into view. */
 export const browObserver = {
   push(elements: DravoElement | DravoElement[]) {
     for (const element of [elements].flat()) {
-      if (!observed.has(keyOf(statOf(element)))) pending.add(element)
+      if (pending.has(element) || observed.get(element)?.isBrow) continue
+      pending.add(element)
+      measureSoon()
     }
   },
 
   /** Measures what was pushed; pages call it when their content has settled. */
   async run(): SafePromise {
+    hasRun = true
     if (!pending.size) return
     runsLeft--
-    isRunning = true
-    for (const element of pending) {
-      pending.delete(element)
-      await measure(element).catch((error) => console.error(error))
-    }
-    isRunning = false
+    await measureEach(pending)
   },
 
   /** Tries again what could not be measured, but only among the first three runs. */
@@ -138,32 +196,48 @@ export const browObserver = {
     await browObserver.run()
   },
 
-  watch(callback: SeenCallback, options: WatchOptions = {}) {
-    const { interval = 1000 } = options
-    isPlaced = options.isPlaced ?? hasSize
+  watch(callback: SeenCallback, interval = 1000) {
     onSeen = callback
     if (timer) return
-    timer = setInterval(seeFirstScreen, interval)
+    timer = setInterval(look, interval)
     UniServiceJSBridge.subscribe('onDravoPageScroll', seeScrolled)
   },
 
   cost: reports.handOut,
 
+  /** While nobody looks at the page. What was seen stays so. */
+  pause() {
+    isPaused = true
+    clearTimeout(measureTimer)
+  },
+
   /** Tells what was seen and pauses; after `resume` everything can be seen again. */
   reset() {
-    isPaused = true
-    const keys = [...observed.keys()]
-    const isSeen = (key: string) => observed.get(key)!.isBrow
-    tellKeys?.(keys.filter(isSeen).map(nameOf), keys.filter((key) => !isSeen(key)).map(nameOf))
+    browObserver.pause()
+    const unseen = [...observed.keys()].map((element) => keyOf(statOf(element)))
+    const seenNames = [...reported].map(nameOf)
+    const unseenNames = [...new Set(unseen)]
+      .filter((key) => nameOf(key) && !reported.has(key))
+      .map(nameOf)
+    tellKeys?.(seenNames, unseenNames)
+    reported.clear()
     for (const entry of observed.values()) entry.isBrow = false
 
-    const measured = new Set(keys.map(nameOf))
+    const measured = new Set([...seenNames, ...unseenNames])
     const names = [...failed.keys()].map(nameOf).filter((name) => !measured.has(name))
     tellFailed?.(names.filter((name, index) => names.lastIndexOf(name) === index))
   },
 
+  /** Measures anew what still stands: the page may have changed, or lie elsewhere. */
   resume() {
+    if (!isPaused) return
     isPaused = false
+    for (const [element, { isBrow }] of observed) {
+      if (isBrow) continue
+      observed.delete(element)
+      if (element.isMounted) pending.add(element)
+    }
+    void measureEach(pending)
   },
 
   /** Hears at each `reset` which names were seen and which not; the first callback stays. */
@@ -178,11 +252,12 @@ export const browObserver = {
 
   disconnect() {
     clearInterval(timer)
+    clearTimeout(measureTimer)
     UniServiceJSBridge.unsubscribe('onDravoPageScroll', seeScrolled)
     reports.stop()
-    for (const elements of [observed, failed, pending]) elements.clear()
+    for (const elements of [observed, reported, failed, pending]) elements.clear()
     timer = tellFailed = undefined
-    isPaused = isRunning = false
+    isPaused = isRunning = hasRun = false
     scrollTop = 0
   },
 }

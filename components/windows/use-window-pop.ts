@@ -1,6 +1,5 @@
 import { onUnmounted, ref, shallowRef } from 'vue'
 import { rpx2px } from '@/compat/uni/units'
-import { measureWhenShown } from '@/ui/basic/feedback/measure-when-shown'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { getScreenMetrics } from '@/vrn-api/common/screen'
 import { checkExposureLimit } from '@/vrn-services/model/toufang/exposure-limits'
@@ -48,7 +47,6 @@ export function useWindowPop(data: WindowData, stat = windowStat(data)) {
   }
   // A start that is still under way then reports no exposure.
   onUnmounted(hide)
-  measureWhenShown(isShowWindowPop)
 
   return {
     isShowWindowPop,

@@ -25,6 +25,14 @@ function layoutTopOf(element: HTMLElement) {
   return top
 }
 
+/** Says in the browser's inspector, and to checks, what a view is reported as. */
+function nameForReports({ dataset }: HTMLElement, props: Record<string, any>) {
+  const kind = props['data-brow_stat'] ? 'data-brow_stat' : 'data-stat'
+  if (!props[kind]) return delete dataset.stat
+  dataset.stat = props[kind]
+  dataset.statConf = props[`${kind}_conf`] ?? ''
+}
+
 /**
  * The native views of a page, drawn into `surface`. Answers and events go to `send`; what a native
  * view couldn't take goes to `warn`, each fault once.
@@ -87,6 +95,7 @@ export function createScreen(
     drawn.draw({ ...props, style: animations.resolve(props.style) })
     drawn.element.role = props.accessibilityRole ?? null
     drawn.element.ariaLabel = props.accessibilityLabel ?? null
+    nameForReports(drawn.element, props)
   }
 
   function add(view: NativeView) {

@@ -69,7 +69,7 @@ function followPage(page: ComponentPublicInstance) {
   })
 
   function show() {
-    if (shows === 1 && isRecent(lastShow, SAME_SHOW)) return
+    if (shows === 1 && isShown && isRecent(lastShow, SAME_SHOW)) return
     shows++
     isShown = true
     lastShow = Date.now()
@@ -94,7 +94,8 @@ function followPage(page: ComponentPublicInstance) {
 
   onHide(() => {
     leave()
-    if (locate().path !== WATCHLIST) qvsBrow.reInit()
+    if (locate().path === WATCHLIST) qvsBrow.pause()
+    else qvsBrow.reInit()
   })
 
   onUnload(() => {

@@ -23,13 +23,10 @@ export const emitBrowScroll = (scroll: { scrollTop: number | string }) =>
 
 /** Reports elements as they come into view, a few at a time. */
 export function startExposures() {
-  browObserver.watch(
-    (enqueue, stat) => {
-      const { name, fields } = readExposure(stat)
-      if (name) enqueue({ name, fields: { ...fields, ...SEEN } })
-    },
-    { interval: 300, isPlaced: ({ top }) => top >= 0 },
-  )
+  browObserver.watch((enqueue, stat) => {
+    const { name, fields } = readExposure(stat)
+    if (name) enqueue({ name, fields: { ...fields, ...SEEN } })
+  }, 300)
   browObserver.cost(({ name, fields }) => void clickStatOfQvs(name, fields))
 }
 

@@ -37,6 +37,7 @@ export const qvsBrow = {
     })
     browObserver.resume()
   },
+  pause: () => browObserver.pause(),
   /** Pauses; afterwards everything is reported anew. */
   reInit: () => browObserver.reset(),
   destroy: () => browObserver.disconnect(),
