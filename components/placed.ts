@@ -4,6 +4,7 @@ export const PLACED = {
   'c-fof-fund-card-column': () => import('./fund/recommended/c-fof-fund-card-column.vue'),
   'c-hot-chance-list': () => import('./market/hot-chance/c-hot-chance-list.vue'),
   'c-hot-chance-single': () => import('./market/hot-chance/c-hot-chance-single.vue'),
+  'c-line-chart': () => import('./fund/line-chart/c-line-chart.vue'),
   'c-new-fund-card-1': () => import('./fund/new-fund/c-new-fund-card-1.vue'),
   'c-newuser-recommand-product': () => import('./fund/new-user/c-newuser-recommand-product.vue'),
   'c-slm-return-up-column': () => import('./fund/comparison/c-slm-return-up-column.vue'),

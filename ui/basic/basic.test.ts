@@ -43,6 +43,17 @@ it.each<[object, string]>([
   expect(host.text()).toBe(text)
 })
 
+it.each<[object, number[]]>([
+  [{}, [16, 16, 16, 0]],
+  [{ radius: 32 }, [32, 32, 32, 32]],
+  [{ radius: 32, tagFrontStyleTxt: 'border-bottom-left-radius: 0' }, [32, 32, 32, 0]],
+])('a round tag with %j has the corners %j', async (props, corners) => {
+  await show(UTag, { text: '推荐', shape: 'round', ...props })
+  const places = ['TopLeft', 'TopRight', 'BottomRight', 'BottomLeft']
+  const radii = places.map((place) => parseInt(styleOf('推荐')[`border${place}Radius`]))
+  expect(radii).toEqual(corners)
+})
+
 it('colours the parts of a text that say so', async () => {
   const content = '今日 [red/50/50]>>> 和[#00ff00/绿][purple/紫]'
   await show(UTextFormat, { content, defaultColor: 'important' })

@@ -49,12 +49,13 @@ const NESTED_FIELDS = ['chat_room', 'subject_info', 'image_list']
 export function buildLiveColumnState(given: LiveRoom, placed: Placed): LiveColumnState {
   const room = plainFields(given, NESTED_FIELDS)
   const [live_id, live_state] = [room.live_id || '', room.live_state || 0]
+  const page = { liveId: live_id, liveState: live_state }
   const author = room.subject_info
   return {
     live_id,
     live_state,
     live_state_and_title: placed.contentBaseData?.live_state_and_title,
-    live_url: getLivePageUrl(live_id, live_state, { ...SOURCE, content_id: room.content_id || '' }),
+    live_url: getLivePageUrl({ ...page, ...SOURCE, content_id: room.content_id || '' }),
     popularity: Number(room.popularity) || room.chat_room?.popularity,
     js_reserve_time: formatStart(room.reserve_time),
     user_name: author?.user_name || DEFAULT_NICKNAME,
@@ -70,6 +71,7 @@ export function buildLiveColumnState(given: LiveRoom, placed: Placed): LiveColum
 
 /** Reports go on naming the state that the broadcast came with. */
 export function withLiveState(shown: LiveColumnState, live_state: LiveState, audience: string) {
+  const page = { liveId: shown.live_id, liveState: live_state }
   const query = { ...SOURCE, ...(audience && { audience_targeting_id: audience }) }
-  return { ...shown, live_state, live_url: getLivePageUrl(shown.live_id, live_state, query) }
+  return { ...shown, live_state, live_url: getLivePageUrl({ ...page, ...query }) }
 }

@@ -14,9 +14,20 @@ import { isLiveReserve, type LiveState } from './states'
 const RESERVE_PAGE = '/pages/live/myreserve/index'
 const SWITCH_FILE = '/resources/vtools/native_live_room_switch_utf8.json'
 
-export function getLivePageUrl(liveId: string, liveState: LiveState, query: Query) {
+/** What else is given goes into the address. */
+interface LivePage extends Query {
+  liveId?: string
+  /** The author, whose broadcast is opened where none is named. */
+  subjectId?: string
+  liveState?: LiveState
+  /** An address that is known already. */
+  url?: string
+}
+
+export function getLivePageUrl({ liveId, subjectId, liveState, url, ...query }: LivePage) {
+  if (url || !(liveId || subjectId)) return url || ''
   const path = isLiveReserve(liveState) ? RESERVE_PAGE : LIVE_PLAYER
-  return liveId && parseInfoToUrl({ path, query: { ...query, liveId } })
+  return parseInfoToUrl({ path, query: { ...query, ...(liveId ? { liveId } : { subjectId }) } })
 }
 
 interface NativeLiveRoomSwitch {

@@ -13,6 +13,7 @@ import { PageSignal } from '@/vrn-services/model/page-signals'
 import { checkLiveState } from '@/vrn-services/request/live'
 import Column from './c-common-live-chosen.vue'
 import Card from './c-live-card.vue'
+import { getLivePageUrl } from './links'
 
 const ROOM = {
   live_id: '7001',
@@ -184,6 +185,15 @@ describe('the column', () => {
     await host.tap(host.find('查看更多'))
     expect(opened()).toEqual([expect.stringContaining('/pages/hangqing/news/news?tab=live')])
     expect(reported('click', 'c-common-live-chosen.more')).toMatchObject([{ live_id: '7003' }])
+  })
+
+  it.each([
+    [{}, ''],
+    [{ subjectId: 's1', liveState: 10, offset: 1 }, '/myreserve/index?offset=1&subjectId=s1'],
+    [{ subjectId: 's1', liveId: '1' }, '/player/index?liveId=1'],
+    [{ liveId: '1', url: '/a' }, '/a'],
+  ])('has for %j the address %j', (page, address) => {
+    expect(getLivePageUrl(page).replace('/pages/live', '')).toBe(address)
   })
 
   it('opens a reserved broadcast in the mini program', async () => {

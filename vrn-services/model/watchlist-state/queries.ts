@@ -8,7 +8,7 @@ import {
 import { isGood } from '../../request/index-quotes'
 import { fetchVtools } from '../../request/service-fund'
 import { formatIncome, getRiseClass } from '../watchlist/formats'
-import { readFacts } from '../watchlist/list-page'
+import { NO_FACTS, readFacts } from '../watchlist/list-page'
 import { fetchMarketDates } from '../watchlist/market-times'
 import { toListRows } from './list-rows'
 import { factsOf, TAB_OF, type TabKey } from './tab-keys'
@@ -19,12 +19,23 @@ const describeTotal = (cents?: Figure) => ({
   estimateTotalmoneyClass: getRiseClass(cents),
 })
 
-/** A refusal opens a dialog and gives no page. Rejects without an answer. */
-export async function queryListPage(key: TabKey, query: Omit<FavorListQuery, 'type'>) {
+const FIRST_PAGE = { offset: 0, limit: 30 }
+const REFUSED_PAGE = { ...NO_FACTS, rows: [], total: '', lastDayEstimateDate: '', isCgiError: true }
+
+/**
+ * A refusal opens a dialog and gives no page, or, if it is to be quiet, an empty one. Rejects
+ * without an answer.
+ */
+export async function queryListPage(
+  key: TabKey,
+  query: Partial<Omit<FavorListQuery, 'type'>>,
+  isQuiet = false,
+) {
   const { queryList, type } = factsOf(key)
   const dates = await fetchMarketDates()
-  const answer = await queryList({ ...query, ...(type > 0 && { type }) })
+  const answer = await queryList({ ...FIRST_PAGE, ...query, ...(type > 0 && { type }) })
   if (!isGood(answer)) {
+    if (isQuiet) return REFUSED_PAGE
     const content = `[${answer?.retcode ?? -1}]${answer?.retmsg || '系统繁忙，请稍后重试'}`
     showModal({ title: '网络异常', content, onConfirm() {}, onCancel() {} })
     return undefined

@@ -20,6 +20,7 @@ import {
 } from '@/tools/checks/fixtures/favourites'
 import { useChosenBaseStore } from './base-store'
 import { readCurveCache } from './curves'
+import { queryListPage } from './queries'
 import { useChosenListStore, useChosenManageStore } from './stores'
 
 vi.mock('@/vrn-api/common/notices', { spy: true })
@@ -100,6 +101,15 @@ describe('paging', () => {
     mend()
     await store.fetchData()
     expect(offsets().at(-1)).toBe(0)
+  })
+
+  it('can be read by others, who may ask for no page, and for no dialog', async () => {
+    expect(await queryListPage('HOLD', { offset: 1 })).toMatchObject({ isEnd: true })
+    refuse('queryFavorList')
+    expect(await queryListPage('STOCK', {}, true)).toMatchObject({ rows: [], isCgiError: true })
+    expect(sent('queryPositionList')).toMatchObject([{ offset: 1, limit: 30 }])
+    expect(sent('queryFavorList')).toMatchObject([{ offset: 0, limit: 30, type: 1 }])
+    expect(showModal).not.toHaveBeenCalled()
   })
 
   it('begins anew when it is reset during a load', async () => {
