@@ -373,6 +373,7 @@ describe('what is suggested is reported as seen, also when it comes late', () =>
         release = hold(method)
       },
     })
+    await host.appEvent('onShow')
     await pass(LATE)
     await release()
   }

@@ -417,6 +417,7 @@ describe('a tab', () => {
 
   it('has the rows that come with it reported as seen', async () => {
     await visit()
+    await host.appEvent('onShow')
     await pass(5000)
     await tap('持仓')
     await host.layout(rows()[0], { x: 0, y: 300, width: 195, height: 60 })
