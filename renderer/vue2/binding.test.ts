@@ -312,11 +312,15 @@ describe('UI functions', () => {
     const measured = renderer.Native.measureInAppWindow(box)
     answer({ x: 1, y: 2, width: 10, height: 20 })
     expect(await measured).toMatchObject({ left: 1, bottom: 22 })
+    const ownMeasure = box.getBoundingClientRect()
+    answer({ x: 1, y: 2, width: 10, height: 20 })
+    expect(await ownMeasure).toMatchObject({ top: 2, right: 11 })
     const bounds = renderer.Native.getBoundingClientRect(box, { relToContainer: true })
     answer({ errMsg: 'gone' })
     await expect(bounds).rejects.toThrow('gone')
     expect(uiCalls()).toEqual([
       [inAppWindow, box.nodeId, callback],
+      ['measureInWindow', box.nodeId, callback],
       ['getBoundingClientRect', box.nodeId, { relToContainer: true }, callback],
     ])
   })
@@ -467,6 +471,40 @@ describe('native components', () => {
     engine.receive({ type: 'event', id, name: 'show', params: {} })
     expect(onShow).toHaveBeenCalledTimes(1)
   })
+})
+
+it('lets page code make views, send events and reach the host by itself', async () => {
+  const onPing = vi.fn()
+  const run = await startPrevious('ios', {
+    methods: { onPing },
+    template: '<div @ping="onPing" />',
+  })
+  const { app, Dravo, find, renderer } = run
+  const { $Document, $document, $Event, config, Native } = renderer.ViewApp
+  expect([app.$document, Native.UIManagerModule]).toEqual([$document, Dravo.document])
+
+  config._setBeforeRenderToNative((_: unknown, style: { top: number }) => (style.top = 1), 1)
+  const text = app.$document.createElement('p')
+  text.appendChild($Document.createTextNode('made'))
+  const onOwnPing = vi.fn()
+  text.addEventListener('ping', onOwnPing)
+  app.$el.appendChild(text)
+  await settle()
+  expect(find('made').props.style.top).toBe(1)
+
+  const climbing = $Document.createEvent('ping')
+  expect(climbing).toBeInstanceOf($Event)
+  text.dispatchEvent(climbing)
+  text.dispatchEvent(new $Event('other').initEvent('ping', false))
+  expect(onPing).toHaveBeenCalledExactlyOnceWith(climbing)
+  expect([climbing.target, onOwnPing.mock.calls.length]).toEqual([text, 2])
+
+  const heard = vi.fn()
+  Native.on('told', heard)
+  Native.emit('told', 1)
+  Native.off('told', heard)
+  Native.emit('told', 2)
+  expect(heard.mock.calls).toEqual([[1]])
 })
 
 it('starts again under a new root view, with a new instance', async () => {

@@ -7,7 +7,7 @@ import { compileToFunctions } from 'vue2/src/platforms/web/compiler/index'
 import { hyphenate, makeMap } from 'vue2/src/shared/util'
 import type { Instance, VNodeData } from 'vue2/src/types'
 import { nextTick } from 'vue2/src/v3/index'
-import { framework } from '../core/context'
+import { _setBeforeRenderToNative, framework } from '../core/context'
 import type { DravoElement } from '../core/element'
 import { getTagComponent } from '../core/elements/registry'
 import { EventDispatcher } from '../core/event-dispatcher'
@@ -66,6 +66,7 @@ Object.assign(prototype, {
 })
 
 Object.assign(config, {
+  _setBeforeRenderToNative,
   // Outside a browser the framework would throw the error on, and never render again.
   errorHandler: (error: unknown) => console.error(error),
   isReservedTag: makeMap(

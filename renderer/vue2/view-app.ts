@@ -1,8 +1,12 @@
 import type { Instance } from 'vue2/src/types'
+import { BackAndroid } from '../core/back-android'
 import { getAppContext } from '../core/context'
 import { registerElement } from '../core/elements/registry'
+import { DravoEvent } from '../core/event'
+import { host } from '../core/host'
 import { Native } from '../core/native'
 import { prepareStart } from '../core/start'
+import { $Document } from './document'
 import { compile, Vue } from './framework'
 import { mount, unmount } from './mount'
 
@@ -18,7 +22,8 @@ let started: Instance | undefined
 /** Registers the instance with the host, and mounts it when the host starts it. */
 Vue.prototype.$start = function (this: Instance, after?: StartCallback, before?: StartCallback) {
   const { appName, beforeLoadStyle, iPhone, rootView = '#root' } = this.$options
-  const options = { appName, iPhone, styleOptions: { beforeLoadStyle } }
+  const { trimWhitespace } = Vue.config
+  const options = { appName, iPhone, styleOptions: { beforeLoadStyle }, trimWhitespace }
   const start = prepareStart({ unmount }, options)
   started = this
   start(({ rootViewId, superProps }) => {
@@ -31,11 +36,18 @@ Vue.prototype.$start = function (this: Instance, after?: StartCallback, before?:
   })
 }
 
+const $document = (Vue.prototype.$document = new $Document())
+
+const { document: UIManagerModule, emit, off, on } = host as DravoHost
+
 /** The framework's own constructor, for a page that does without `createApp`. */
 export const ViewApp = Object.assign(
   Vue as { new (options: object): ViewAppInstance } & typeof Vue,
   {
-    Native,
+    $Document,
+    $document,
+    $Event: DravoEvent,
+    Native: Object.assign(Native, { BackAndroid, UIManagerModule, emit, off, on }),
     compile,
     getApp: () => started ?? getAppContext()?.instance,
     registerElement,

@@ -69,12 +69,23 @@ async function describe(given: Fields): Promise<Fields> {
   }
 }
 
+export interface BeaconOptions {
+  /** The server that takes it, in place of the usual one. */
+  host?: string
+}
+
 /** Reports an event as it is given. */
-export async function clickStatOfQvs(name: string, fields: Fields = {}): SafePromise {
+export async function clickStatOfQvs(
+  name: string,
+  fields: Fields = {},
+  { host }: BeaconOptions = {},
+): SafePromise {
   if (!name) return
   try {
     const event = await describe(fields)
-    await withAppFields((appFields) => sendEvent(toFullName(name), { ...event, ...appFields }))
+    await withAppFields((appFields) =>
+      sendEvent(toFullName(name), { ...event, ...appFields }, host),
+    )
   } catch (error) {
     console.error(`${name} was not reported`, error)
   }

@@ -1,5 +1,5 @@
 // What components can call, and what the page can keep. The page itself uses little of it.
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { calls, choosePage, host, pass, reports, visit } from '@/tools/checks/fixtures/visits'
 
 choosePage(() => import('@/pages/VazMain/main'))
@@ -68,6 +68,28 @@ it('writes forms in brackets, and a call may do without the login', async () => 
   const { searchParams } = new URL(host.requests.at(-1)!.url)
   expect(Object.fromEntries(searchParams)).toMatchObject({ 'a[b][0]': '1', 'a[b][1]': '中' })
   expect(calls('yg.login')).toHaveLength(before)
+})
+
+it.each([
+  ['/x.do', '100001', 0],
+  ['/fbp/cont/v1/x', '100001', 0],
+  ['/fbp/act/v1/x', undefined, 1],
+])('takes from an answer of %s whether the login has expired', async (url, retcode, logins) => {
+  await visit()
+  host.server.services[url] = () => ({ retcode: '100001' })
+  const before = calls('yg.login').length
+  expect((await getMembers().request(url)).retcode).toBe(retcode)
+  expect(calls('yg.login')).toHaveLength(before + logins)
+})
+
+it('sends a beacon to the server that its sender names', async () => {
+  await visit()
+  const { browQvs, clickQvs } = getMembers()
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  await clickQvs('a.b.c', {}, { host: 'beacons.example.com' })
+  await browQvs('a.b.c')
+  const hosts = fetched.mock.calls.map(([url]) => new URL(String(url)).host)
+  expect(hosts).toEqual(['beacons.example.com', 'www.kelmorawm.example.com'])
 })
 
 it('shows a toast, the later one in place of the earlier', async () => {

@@ -3,15 +3,15 @@ import { browObserver } from '@/compat/uni/exposure-observer'
 import { DravoBridge } from '@/vrn-api/app/dravo-bridge'
 import type { Fields } from '@/vrn-api/app/reports/beacon'
 import { readExposure } from '@/vrn-api/app/reports/exposures'
-import { clickStatOfQvs } from './beacon'
+import { clickStatOfQvs, type BeaconOptions } from './beacon'
 
 const SEEN = { evt: 'brow', evt_p: 'onvision' }
 
-export const clickQvs = (name: string, fields?: Fields) =>
-  void clickStatOfQvs(name, { ...fields, evt: 'click' })
+export const clickQvs = (name: string, fields?: Fields, options?: BeaconOptions) =>
+  clickStatOfQvs(name, { ...fields, evt: 'click' }, options)
 
-export const browQvs = (name: string, fields?: Fields) =>
-  void clickStatOfQvs(name, { ...fields, ...(fields?.evt !== 'brow' && SEEN) })
+export const browQvs = (name: string, fields?: Fields, options?: BeaconOptions) =>
+  clickStatOfQvs(name, { ...fields, ...(fields?.evt !== 'brow' && SEEN) }, options)
 
 /** By then a page that has settled is measured. */
 const MEASURE_DELAY = 2000

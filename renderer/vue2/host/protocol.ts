@@ -48,8 +48,7 @@ const field: Partial<ElementComponent> = {
 
 export const batchProtocol: Protocol = {
   version: '2.16.3',
-  // The two before it stand for a document and its element.
-  firstNodeId: lastHostId + 3,
+  firstNodeId: lastHostId + 1,
   elements: {
     ul: { defaultNativeProps: { numberOfRows: (list: DravoElement) => viewsIn(list).length } },
     li: { eventNamesMap: { disappear: 'onDisAppear' } },

@@ -21,8 +21,8 @@ export const isDiagnostic = (name: string) => name.startsWith('develop.')
 const PENDING = 'qvsJumpLinkReportCache'
 
 /** Reports a click, an exposure or another event under its full name. */
-export async function sendEvent(name: string, fields: Fields): SafePromise {
-  const url = toUrl(VRN_HOST, [
+export async function sendEvent(name: string, fields: Fields, host?: string): SafePromise {
+  const url = toUrl(host || VRN_HOST, [
     `dm=${ANALYTICS.clickDomain}`,
     `r2=${ANALYTICS.clickSite}`,
     `url=${encodeURIComponent(name)}`,

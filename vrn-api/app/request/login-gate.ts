@@ -8,7 +8,7 @@ import { md5Hex } from '../../utils/digest'
 import { wait } from '../../utils/timing'
 import { login, NoLogin, reLogins, renewAccount } from '../login'
 import { sendError } from '../send-error'
-import { isCgiUrl } from './endpoints'
+import { tellsOfLogin } from './endpoints'
 import { toLogName } from './options'
 import { isReloginRetcode, readReturn } from './return-codes'
 
@@ -110,7 +110,7 @@ export async function askWithLogin(url: string, ask: () => Promise<unknown>): Pr
   if (reLogins.last !== lastKnown) return askWithLogin(url, ask)
 
   const answer = await ask()
-  if (!isCgiUrl(url) || !isReloginRetcode(readReturn(answer).retcode)) return answer
+  if (!tellsOfLogin(url) || !isReloginRetcode(readReturn(answer).retcode)) return answer
   const renewing = renewLogin(url, readReturn(answer).retcode, lastKnown)
   if (!traits.hasOlderRequests) return renewing.then(() => askWithLogin(url, ask))
   await renewing.catch(() => {})
