@@ -70,6 +70,10 @@ it('says in lower case who views a page, where and with what', async () => {
       },
     ],
   ])
+  const path = [{ index: 10001 }, { index: 10002 }]
+  expect(getApp!().getCurrentPages?.()).toMatchObject([
+    { BIUserPathReportSession: { key: 'Visit', path }, accountInfo: {} },
+  ])
 })
 
 it('counts clicks anew with every page view', async () => {

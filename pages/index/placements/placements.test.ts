@@ -103,6 +103,7 @@ describe('the feed', () => {
     await visit({ user })
     expect(feedBox().children.at(-1)!.children.length).toBeGreaterThan(3)
     expect(problems()).toEqual([])
+    expect(getApp!().globalData!.columnOnlineData).toEqual({ '/pages/index/index': true })
   })
 
   it("has the new user's single banner below it, and the longer footer", async () => {

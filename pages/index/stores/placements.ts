@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
 import type { BondDay, StockRow } from '@/components/market/board/rows'
+import { getCurrentApp, mergeGlobalData } from '@/vrn-api/common/current-app'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
 import { asRecord, toRecords } from '@/vrn-api/utils/records'
 import type { DpRecord, PlacementData } from '@/vrn-services/model/toufang/records'
@@ -19,6 +20,13 @@ function toCached(record: DpRecord): DpRecord {
   const stat = (Number(copy.component_id) === TEMPLATE_COLUMN && reportInfoObj) || qvsColumnData
   if (stat) stat.v9 = 1
   return copy
+}
+
+/** The app knows which pages have had a feed from the servers. */
+function tellOfFeed() {
+  const { getPath, globalData } = getCurrentApp()
+  const path = getPath?.() ?? ''
+  mergeGlobalData({ columnOnlineData: { ...globalData?.columnOnlineData, [path]: true } })
 }
 
 /** What operators have placed on the page for this person. */
@@ -49,6 +57,7 @@ export const useIndexToufangStore = defineStore('useIndexToufangStore', {
   actions: {
     updateComponentsList(list: DpRecord[]) {
       this.liveList = markRaw(list)
+      tellOfFeed()
       if (list.length < CACHED_COLUMNS) return
       this.componentsListCache = markRaw(list.slice(0, CACHED_COLUMNS).map(toCached))
     },

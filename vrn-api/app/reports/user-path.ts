@@ -1,3 +1,4 @@
+import { getCurrentApp } from '../../common/current-app'
 import { getInitParams } from '../../common/environment'
 import { getCookie } from '../../common/login-info'
 import { sessionStorageAlias } from '../../common/session-storage'
@@ -59,10 +60,16 @@ export const getBIUserPathSession = () => findUserPath() ?? addStep()
 
 let nextClick = FIRST
 
-/** Clicks are counted from one page view to the next. Answers the index of the new one. */
+/**
+ * Clicks are counted from one page view to the next. Page code finds the visit on its page component.
+ * Answers the index of the new view.
+ */
 export function startPageView(): number {
   nextClick = FIRST
-  return lastStepOf(addStep()).index
+  const userPath = addStep()
+  const [page = {}] = getCurrentApp().getCurrentPages?.() ?? []
+  Object.assign(page, { BIUserPathReportSession: userPath, accountInfo: {} })
+  return lastStepOf(userPath).index
 }
 
 /** The place in the visit that the next click will have: page view and click, "10002.10001". */

@@ -63,9 +63,11 @@ export const toMonthDay = (date: Value) =>
 
 const CATEGORY_NAMES: Record<string, string> = { 1: '公募基金', 2: '基金组合', 3: '黄金' }
 
-/** A public fund goes by its code, where one is given. */
-export function getCategoryName(label: Value, fundCode = '') {
+/** Mode 2 names the label's category, of a public fund its code where one is given. Others keep the label. */
+export function getCategoryName(label: Value, mode = 2, fundCode = '', isCodeWanted = false) {
   const text = String(label ?? '')
+  if (isCodeWanted) return fundCode
+  if (mode !== 2) return text
   return (text === '1' && fundCode) || CATEGORY_NAMES[text] || text
 }
 

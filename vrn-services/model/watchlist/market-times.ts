@@ -37,11 +37,14 @@ export async function fetchMarketDates(): Promise<MarketDates> {
   }
 }
 
-export interface MarketTimeInfo {
+interface TransTime {
   /** From 09:30 of a trading day to its end. */
   isTransTime: boolean
   /** The date of the estimated income, or why there is none. */
   transDesc: string
+}
+
+export interface MarketTimeInfo extends TransTime {
   netValueTime: string
   netEvaValueTime: string
   /** Why the market rests, or else the time. */
@@ -58,13 +61,19 @@ const describeTime = (time: string) =>
   RESTS.find(([from, to]) => from <= time && time <= to)?.[2] ??
   formatDate(new Date(), '%Y-%MM-%dd %hh:%mm')
 
-export async function getMarketTimeInfo(): Promise<MarketTimeInfo> {
-  const { today, time, isTradingDay, estimateDay, netValueDay } = await fetchMarketDates()
+function describeTransTime({ today, time, isTradingDay }: MarketDates): TransTime {
   const isTransTime = isTradingDay && time >= OPENING
   const whyNoIncome = isTradingDay ? '9:30后展示' : '非交易日不展示'
+  return { isTransTime, transDesc: isTransTime ? toMonthDay(today) : whyNoIncome }
+}
+
+export const getTransTimeDesc = async () => describeTransTime(await fetchMarketDates())
+
+export async function getMarketTimeInfo(): Promise<MarketTimeInfo> {
+  const dates = await fetchMarketDates()
+  const { time, isTradingDay, estimateDay, netValueDay } = dates
   return {
-    isTransTime,
-    transDesc: isTransTime ? toMonthDay(today) : whyNoIncome,
+    ...describeTransTime(dates),
     netValueTime: toMonthDay(netValueDay),
     netEvaValueTime: toMonthDay(estimateDay),
     timeDesc: isTradingDay ? describeTime(time) : '已休市',

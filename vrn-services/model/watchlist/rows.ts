@@ -173,7 +173,7 @@ function toFundRow(entry: FavorEntry, dates: MarketDates): ChosenRow {
     productName: text(item.partner_nickname),
     fundLabel: entry.fund_label,
     productType: getProductType(entry.fund_label),
-    productTypeDesc: getCategoryName(entry.fund_label, fundCode),
+    productTypeDesc: getCategoryName(entry.fund_label, 2, fundCode),
     createdDate: formatCreateDate(item.create_time),
     isSmartAlarm: entry.is_smart_alarm,
     isAddFavor: entry.is_add_favor,

@@ -4,7 +4,7 @@ import { addFavorFund, queryMyRelatedIndex, type FavorEntry } from '../../reques
 import { fetchBatchInsertPosition } from './changes'
 import { fetchListPage } from './list-page'
 import { readQuote } from './live-values'
-import { getMarketTimeInfo } from './market-times'
+import { getMarketTimeInfo, getTransTimeDesc } from './market-times'
 import type { Tab } from './tabs'
 import {
   answer,
@@ -149,6 +149,7 @@ it.each([
     netEvaValueTime: estimate,
     timeDesc: expect.stringMatching(desc),
   })
+  expect(await getTransTimeDesc()).toEqual({ isTransTime, transDesc })
 })
 
 describe('importing the holdings', () => {
