@@ -8,15 +8,17 @@ export interface HostAnswer<Data = unknown> {
   data?: Data
 }
 
-/** Rejects when the host refuses. Android never answers a call that it doesn't know. */
+/** Rejects when the call fails. Android never answers one that it doesn't know: see `askSafely`. */
 export const askHost = <Data>(method: string, params: object = {}): Promise<HostAnswer<Data>> =>
   DravoBridge.invokeWithPromise('yg', method, params)
 
-/** For calls that not every host has: a missing one answers -1. */
-export const askSafely = <Data>(method: string): SafePromise<HostAnswer<Data>> =>
-  DravoBridge.safeInvokeWithPromise('yg', method, {})
+/** For calls that not every host has. Never rejects: without an answer the code is -1. */
+export const askSafely = <Data>(
+  method: string,
+  params: object = {},
+): SafePromise<HostAnswer<Data>> => DravoBridge.safeInvokeWithPromise('yg', method, params)
 
-/** For host calls that the page doesn't depend on. */
+/** For calls that the page doesn't depend on. */
 export async function askAndLog(method: string, params: object, label = method): SafePromise {
   try {
     console.log(`${label} success:`, await askHost(method, params))

@@ -1,7 +1,7 @@
 import { onBeforeUnmount, type Ref } from 'vue'
 import type { DravoElement } from '@/renderer'
-import { hasSucceeded } from '@/vrn-api/app/request'
 import { generateDravoViewData, showSharePanel } from '@/vrn-api/app/host-calls/sharing'
+import { hasSucceeded } from '@/vrn-api/app/request'
 import { isAppVersionAtLeast } from '@/vrn-api/common/host-version'
 import { emitPageEvent } from '../../events'
 
