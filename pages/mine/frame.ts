@@ -2,7 +2,7 @@ import { onMounted, watch } from 'vue'
 import { UniServiceJSBridge } from '@/compat'
 import { EventBus } from '@/renderer'
 import { useNightMode } from '@/ui/theme'
-import { createHostBridge } from '@/vrn-api/app/navigation/host-bridge'
+import { updatePageConfiguration } from '@/vrn-api/app/host-calls/surroundings'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { useMinePageStore } from './store'
 
@@ -19,10 +19,8 @@ const LOOKS = {
   },
 }
 
-async function colourStatusBar(isOnDark: boolean) {
-  const host = await createHostBridge()
-  await host.updatePageConfiguration({ app_statusBarTextColor: isOnDark ? 'light' : 'dark' })
-}
+const colourStatusBar = (isOnDark: boolean) =>
+  updatePageConfiguration({ app_statusBarTextColor: isOnDark ? 'light' : 'dark' })
 
 /** Keeps what lies around the page in step with it: status bar, ground, pull header and scrolling. */
 export function useMineFrame() {

@@ -2,7 +2,9 @@
 import { shallowReactive } from 'vue'
 import { UniServiceJSBridge } from '@/compat'
 import { roundToHundredths } from '@/compat/uni/units'
-import { createHostBridge, type HostBridge } from '@/vrn-api/app/navigation/host-bridge'
+import { openMiniApp } from '@/vrn-api/app/host-calls/mini-programs'
+import { jumpUrl, navigateBack } from '@/vrn-api/app/host-calls/navigation'
+import { showSharePanel } from '@/vrn-api/app/host-calls/sharing'
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { IS_APP_IOS } from '@/vrn-api/common/flags'
@@ -25,11 +27,7 @@ import { createAuthorization } from './authorization'
 import { shortcutEntries } from './desktop'
 import { queryToolList } from './requests'
 
-function askHost(ask: (bridge: HostBridge) => unknown) {
-  createHostBridge().then(ask).catch(appErrorHandler)
-}
-
-const openWebPage = (url: string) => askHost((bridge) => bridge.navigateTo(url))
+const openWebPage = (url: string) => void jumpUrl(url).catch(appErrorHandler)
 
 /** Nothing when the servers haven't said what they place. */
 async function queryBanner() {
@@ -52,11 +50,11 @@ export function startToolbox(screen: () => ToolboxScreen | undefined) {
       isSameTool(listed, opened) || listed.tool_name === opened.tool_name,
     writeLatestTools: (tools) => localStorageAlias.setItem(KEYS.recent, tools),
     authorize: createAuthorization(),
-    openMiniApp: (program) => askHost((bridge) => bridge.openMiniApp(program)),
+    openMiniApp: (program) => void openMiniApp(program),
     openWebPage,
     discuss: () => openWebPage(DISCUSSION_URL),
-    goBack: () => askHost((bridge) => bridge.navigateBack()),
-    share: () => askHost((bridge) => bridge.showSharePanel(toolboxShareConfig(shortcutEntries()))),
+    goBack: () => navigateBack(),
+    share: () => void showSharePanel(toolboxShareConfig(shortcutEntries())).catch(appErrorHandler),
     report: (name, fields) => void clickQvs(name, fields),
     reportScroll(offset) {
       const scrollTop = roundToHundredths(offset)

@@ -56,6 +56,14 @@ test.each(['iosVendorV2.js', 'newVendorNative.js', 'message.ios.js'])(
   },
 )
 
+test('pages carry only the host calls that they make', () => {
+  const scripts = readdirSync(dist).filter((file) => file.endsWith('.js'))
+  const holdsAll = (script: string) =>
+    readFileSync(join(dist, script), 'utf8').includes('Method not implemented under MP')
+  expect(scripts).toContain('chosen.android.js')
+  expect(scripts.filter(holdsAll)).toEqual([])
+})
+
 test("a bundle carries no other page's atomic classes", () => {
   const classesOf = (file: string) => readFileSync(file, 'utf8').match(/\bw-[\w-]+/g) ?? []
   const namedIn = (...folders: string[]) =>

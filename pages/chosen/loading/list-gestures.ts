@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { onTabItemTap } from '@/compat'
 import type { DravoEvent } from '@/renderer'
-import { DravoBridge } from '@/vrn-api/app/dravo-bridge'
+import { vibrateShort } from '@/vrn-api/app/host-calls/surroundings'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { wait } from '@/vrn-api/utils/timing'
 import { emitPageEvent } from '../events'
@@ -62,7 +62,7 @@ export function useListGestures(
     emitPageEvent('pullDownStart')
     if (useCurrentList().isNetWorkError) return closeHeader(await loads.netWorkRetry())
 
-    DravoBridge.invokeWithPromise('yg', 'vibrateShort', { type: 'light' }).catch(console.log)
+    vibrateShort({ type: 'light' }).catch(console.log)
     loads.resetRowHighLight()
     const hasFailed = await throttlePullDown(reload)
     await wait(HEADER_STAY)

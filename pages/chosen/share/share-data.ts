@@ -1,7 +1,6 @@
 // Gathers what the share picture shows.
 import { getDomain } from '@/vrn-api/app/domains'
-import { createHostBridge } from '@/vrn-api/app/navigation/host-bridge'
-import { asRecord } from '@/vrn-api/utils/records'
+import { getUserInfo, type UserInfo } from '@/vrn-api/app/host-calls/account'
 import { readCurves, toCurveItems } from '@/vrn-services/model/watchlist/live-values'
 import { toFavorItemRef, type ChosenRow } from '@/vrn-services/model/watchlist/rows'
 import { TABS, type Tab } from '@/vrn-services/model/watchlist/tabs'
@@ -16,9 +15,9 @@ const MOST_CURVES = 2
 
 type Sharer = Pick<ShareData, 'nickName' | 'headUrl'>
 
-async function getUserInfo(): Promise<Sharer> {
-  const answer = await (await createHostBridge()).getUserInfo()
-  const user = asRecord(answer?.retcode === 0 && answer.data)
+async function getSharer(): Promise<Sharer> {
+  const answer = await getUserInfo()
+  const user: UserInfo = (answer?.retcode === 0 && answer.data) || {}
   return {
     nickName: user.nick_name || NO_SHARE_DATA.nickName,
     headUrl: user.head_url || user.img_url || user.imag_url || NO_SHARE_DATA.headUrl,
@@ -80,7 +79,7 @@ export async function fetchShareData(
   shareList: ChosenRow[],
   isAll: boolean,
 ): Promise<ShareData> {
-  const sharer = await getUserInfo()
+  const sharer = await getSharer()
   const lessThanTwo = shareList.length <= MOST_CURVES
   const [lineData, links] = await Promise.all([
     lessThanTwo ? getCharts(tab, shareList) : [],

@@ -1,4 +1,4 @@
-import { createHostBridge } from '@/vrn-api/app/navigation/host-bridge'
+import { getAppConfig, getSystemInfo } from '@/vrn-api/app/host-calls/installation'
 import { createTraceId } from '@/vrn-api/app/reports/trace-ids'
 import { hasSucceeded, request } from '@/vrn-api/app/request'
 import { isAppVersionAtLeast } from '@/vrn-api/common/host-version'
@@ -58,9 +58,9 @@ export async function fetchShortcutList(userType: string) {
 }
 
 async function readHiddenCodes(): Promise<string[]> {
-  const bridge = await createHostBridge()
-  const { channel = '' } = await bridge.getSystemInfo()
-  const { retcode, data } = await bridge.getAppConfig({ key: 'appReviewConfigV2' })
+  const { channel = '' } = await getSystemInfo()
+  const config = { key: 'appReviewConfigV2' }
+  const { retcode, data } = await getAppConfig<Record<string, unknown>[]>(config)
   const codes = retcode === 0 && data?.[0]?.[channel]
   return typeof codes === 'string' ? codes.split('#') : []
 }

@@ -1,5 +1,5 @@
 import { onMounted, onUnmounted, ref } from 'vue'
-import { createHostBridge } from '@/vrn-api/app/navigation/host-bridge'
+import { checkAppVersion, type AppUpdate } from '@/vrn-api/app/host-calls/installation'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { goTo } from '@/vrn-api/base/go-to'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
@@ -11,24 +11,17 @@ const REMIND_KEY = 'app_version_remind_key'
 /** After a show; further shows in that time add no check. */
 const RECHECK_DELAY = 60000
 
-interface VersionAnswer {
-  hasUpdate?: boolean
-  /** The host wants people to be told. */
-  remind?: boolean
-  newVersion?: string
-}
-
 /** Whether the about row has a dot for a newer app, and the way to its page, which takes it away. */
 export function useAppVersionRemind() {
   const remind = ref(false)
-  let known: VersionAnswer = {}
+  let known: AppUpdate = {}
   let timer: unknown
 
   const store = (checked: boolean) =>
     localStorageAlias.setItem(REMIND_KEY, { version: known.newVersion, checked })
 
   async function check() {
-    known = await (await createHostBridge()).checkAppVersion()
+    known = await checkAppVersion()
     if (!known.remind) return
     const last = localStorageAlias.getItem(REMIND_KEY)
     remind.value = Boolean(known.hasUpdate) && !(last?.checked && last.version === known.newVersion)

@@ -1,11 +1,11 @@
-import { jumpUrl, replaceUrl } from '../../app/navigation/jump'
-import { openMiniApp } from '../../app/navigation/mini-programs'
-import { replaceDomain } from '../../app/navigation/replace-domain'
+import { openMiniApp } from '../../app/host-calls/mini-programs'
+import { jumpUrl, replaceUrl } from '../../app/host-calls/navigation'
 import { getPageInfo } from '../page-info'
 import { formatPath, isAppCall, isBack, pathValidation, resolveOrigin } from './address'
 import { errorReport } from './error-report'
 import { registerMiddleware, runMiddlewares, type Hook } from './middlewares'
 import { registerRouteRules } from './register-rules'
+import { replaceDomain } from './replace-domain'
 import type { NavigateOptions, Route } from './route'
 
 // They run after the rules and guards, which may have changed the route.

@@ -1,4 +1,4 @@
-import type { MiniProgram } from '../../app/navigation/mini-programs'
+import type { MiniProgram } from '../../app/host-calls/mini-programs'
 import type { Query } from '../../utils/query'
 
 /** Pages as the web knows them: this stands before their path. */

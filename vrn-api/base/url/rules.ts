@@ -1,5 +1,5 @@
 // What happens on the way to or from certain pages.
-import { askAndLog } from '../../app/navigation/ask-and-log'
+import { prefetch } from '../../app/host-calls/navigation'
 import { VRN_HOST } from '../../common/environment'
 import type { Query } from '../../utils/query'
 import { H5_BASE_PATH, type Route } from './route'
@@ -25,12 +25,12 @@ const HALVEK = `${H5_BASE_PATH}/pages/halvek/index/index`
 
 /** The host fetches the data of the asset page while that opens. */
 function prefetchAssetPages() {
-  askAndLog('prefetch', {
+  prefetch({
     url: `${ORIGIN}/fcgi/vrn_qry_hlk_asset.fcgi`,
     params: { show_all: 1, g_tk: 'default' },
     expire: 7000,
   })
-  askAndLog('prefetch', {
+  prefetch({
     url: `${ORIGIN}/app/v2.0/vrn_life_future_repay_detail.cgi`,
     params: { source: 3, g_tk: 'default' },
     expire: 7600,

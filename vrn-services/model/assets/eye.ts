@@ -1,8 +1,17 @@
 import { computed, watch } from 'vue'
 import { onShow } from '@/compat'
 import { EventBus } from '@/renderer'
+import type { HostAnswer } from '@/vrn-api/app/host-calls/ask'
+import {
+  getSecurityStatus,
+  isGesturePasswordDidSet,
+  isTouchIdEnable,
+  SecurityLevel,
+  upgradeSecurityLevel,
+  type SecurityStatus,
+} from '@/vrn-api/app/host-calls/security'
+import { onEvent } from '@/vrn-api/app/host-calls/surroundings'
 import { checkAppTourist, touristLogin } from '@/vrn-api/app/login'
-import { createHostBridge, type HostBridge } from '@/vrn-api/app/navigation/host-bridge'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { currentAccount } from '@/vrn-api/common/account'
 import { IS_APP_ANDROID } from '@/vrn-api/common/flags'
@@ -14,7 +23,6 @@ import { EYE_STATUS, useUserStore, type EyeStatus } from './user-store'
 /** What the person has chosen last, on whichever page. */
 const CHOICE_KEY = 'SHOWMONEY'
 const FACE_EVENT = 'didFinishFaceAuthorize'
-const SecurityLevel = { Unsafe: 0, Low: 1, High: 2 } as const
 const REFUSAL_DURATION = 1000
 
 const { SHOW, HIDE } = EYE_STATUS
@@ -31,7 +39,7 @@ const readChoice = (): EyeStatus | '' => localStorageAlias.getItem(CHOICE_KEY)
 
 const isHidden = () => useUserStore().userInfo.eyeStatus !== SHOW
 
-const isHigh = (answer: any) =>
+const isHigh = (answer: HostAnswer<SecurityStatus>) =>
   answer?.retcode === 0 && answer.data?.curLevel === SecurityLevel.High
 
 function setHide(hidden: boolean, persist = true) {
@@ -42,9 +50,9 @@ function setHide(hidden: boolean, persist = true) {
 }
 
 /** How the person has protected the app. */
-async function askLocks(host: HostBridge) {
-  const gesture = await host.isGesturePasswordDidSet()
-  const hasTouchId = await host.isTouchIdEnable()
+async function askLocks() {
+  const gesture = await isGesturePasswordDidSet()
+  const hasTouchId = await isTouchIdEnable()
   return {
     hasTouchId,
     isProtected: hasTouchId || (gesture?.retcode === 0 && gesture.data?.isTurnOn),
@@ -59,12 +67,12 @@ async function unlessVisitor(open: () => void) {
   if (account === currentAccount.value || life !== pageLife.value) open()
 }
 
-async function listenForFace(host: HostBridge) {
+async function listenForFace() {
   if (IS_APP_ANDROID || listensForFace) return
   listensForFace = true
   const takeFace = () => setHide(readChoice() === HIDE, false)
   EventBus.$on(FACE_EVENT, () => void unlessVisitor(takeFace).catch(appErrorHandler))
-  await host.onEvent({ event: FACE_EVENT })
+  await onEvent({ event: FACE_EVENT })
 }
 
 /** Decides without the person. */
@@ -75,23 +83,21 @@ async function initEyes() {
   // Without a choice only a face can have opened it, and that holds.
   if (!isHidden() && !readChoice()) return
   const ownTurn = ++turn
-  const host = await createHostBridge()
-  const status = await host.getSecurityStatus()
-  const { isProtected, hasTouchId } = await askLocks(host)
+  const status = await getSecurityStatus()
+  const { isProtected, hasTouchId } = await askLocks()
   const isCleared = !isProtected || isHigh(status)
   if (ownTurn === turn) setHide(!isCleared || readChoice() !== SHOW, false)
-  if (hasTouchId) await listenForFace(host).catch(console.error)
+  if (hasTouchId) await listenForFace().catch(console.error)
 }
 
 /** The person's tap. Hiding waits for nobody. */
 async function actionEyes() {
   if (!isHidden()) return setHide(true)
   if (await checkAppTourist()) return touristLogin()
-  const host = await createHostBridge()
-  if (!(await askLocks(host)).isProtected) return setHide(false)
-  const answer = await host.upgradeSecurityLevel()
-  if (isHigh(answer) && answer.data.isSuc) await unlessVisitor(() => setHide(false))
-  else showToast({ content: answer?.data?.errMsg, duration: REFUSAL_DURATION })
+  if (!(await askLocks()).isProtected) return setHide(false)
+  const answer = await upgradeSecurityLevel()
+  if (isHigh(answer) && answer.data?.isSuc) await unlessVisitor(() => setHide(false))
+  else showToast({ content: answer?.data?.errMsg ?? '', duration: REFUSAL_DURATION })
 }
 
 /**

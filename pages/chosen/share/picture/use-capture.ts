@@ -1,7 +1,7 @@
 import { onBeforeUnmount, type Ref } from 'vue'
 import type { DravoElement } from '@/renderer'
+import { generateDravoViewData, showSharePanel } from '@/vrn-api/app/host-calls/sharing'
 import { hasSucceeded } from '@/vrn-api/app/request'
-import { createHostBridge } from '@/vrn-api/app/navigation/host-bridge'
 import { isAppVersionAtLeast } from '@/vrn-api/common/host-version'
 import { emitPageEvent } from '../../events'
 
@@ -34,15 +34,11 @@ export function useCapture(card: Ref<DravoElement | undefined>, listeners: Liste
   async function share() {
     if (!image) return
     if (shareWithPreviewImg()) listeners.onPreview()
-    await (await createHostBridge()).showSharePanel(describePanel(image))
+    await showSharePanel(describePanel(image))
   }
 
   async function takePicture(): Promise<string> {
-    const bridge = await createHostBridge()
-    const answer = await bridge.generateDravoViewData({
-      nodeId: card.value?.nodeId,
-      imgType: 'png',
-    })
+    const answer = await generateDravoViewData({ nodeId: card.value?.nodeId, imgType: 'png' })
     return (hasSucceeded(answer) && answer.data) || ''
   }
 

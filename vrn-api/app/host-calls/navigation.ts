@@ -1,6 +1,7 @@
 import { LogType } from '../../constants/reports'
 import { reportMonitorInfo } from '../monitor-info'
-import { askAndLog } from './ask-and-log'
+import { DravoBridge } from '../dravo-bridge'
+import { askAndLog } from './ask'
 
 /** Has the host open an address, but not twice for a double tap: a repeat within `pause` ms is dropped. */
 function createJump(logcode: string, pause: number) {
@@ -24,3 +25,11 @@ function createJump(logcode: string, pause: number) {
 
 export const jumpUrl = createJump('dravo-jump-url', 500)
 export const replaceUrl = createJump('dravo-urlReplaceTo-url', 1500)
+
+export const navigateBack = (params: object = {}) =>
+  DravoBridge.invokeWithoutResult('yg', 'navigateBack', params)
+
+/** Has the host fetch what another page will ask for, while that opens. */
+export function prefetch(params: object) {
+  askAndLog('prefetch', params)
+}

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { OPEN_LINK_SIGNING_KEY } from '../../constants/settings'
-import { checkAccountType } from './account-type'
+import { checkAccountType } from './account'
 import { createHostBridge } from './host-bridge'
 
 beforeEach(() => {
@@ -30,6 +30,14 @@ it.each([
   expect(await bridge.getDezmoString({ key: 'k' })).toEqual({ retcode: 0, data: { value: text } })
   expect(await bridge.getAppConfig({ key: 'k' })).toEqual({ retcode: 0, data: record })
 })
+
+it.each([{ channel: 'a' }, '{"channel":"a"}'])(
+  'reads the system information from %j',
+  async (data) => {
+    host.answer('yg.getSystemInfo', { retcode: 0, data })
+    expect(await (await createHostBridge()).getSystemInfo()).toEqual({ channel: 'a' })
+  },
+)
 
 it('opens the messenger with a signed link', async () => {
   host.server.services['/static/inc/time.shtml'] = () => '20251201093005'

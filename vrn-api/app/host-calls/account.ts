@@ -1,10 +1,21 @@
 import { getInitParams } from '../../common/environment'
 import { parseJSON } from '../../utils/json'
-import { DravoBridge } from '../dravo-bridge'
 import { wardel } from '../wardel'
+import { askHost } from './ask'
+
+export interface UserInfo {
+  account_type?: number | string
+  nick_name?: string
+  /** Hosts name the picture in three ways. */
+  head_url?: string
+  img_url?: string
+  imag_url?: string
+}
+
+export const getUserInfo = () => askHost<UserInfo>('getUserInfo')
 
 async function askAccountType(): Promise<unknown> {
-  const { data } = await DravoBridge.invokeWithPromise('yg', 'getUserInfo', {})
+  const { data } = await getUserInfo()
   const accountType = parseJSON(data)?.account_type
   wardel.reportEvent({ name: 'userInfo', ext1: JSON.stringify({ account_type: accountType }) })
   return accountType

@@ -1,4 +1,4 @@
-import { askAndLog } from './ask-and-log'
+import { askAndLog } from './ask'
 import { queryOpenLink } from './open-link'
 
 export interface MiniProgram {
@@ -9,7 +9,7 @@ export interface MiniProgram {
 }
 
 /** Opens a mini program in the app. */
-export async function openMiniApp({ appId, pagePath, extraData }: MiniProgram) {
+export async function openMiniApp({ appId, pagePath, extraData }: MiniProgram): SafePromise {
   if (!appId || !(pagePath || extraData)) return
   await askAndLog('openMiniApp', pagePath ? { appId, pagePath } : { appId, extraData }, 'MiniJump')
 }

@@ -1,5 +1,5 @@
-import { getDomainEntry } from '../domains'
-import { getHostMap } from '../host-map'
+import { getDomainEntry } from '../../app/domains'
+import { getHostMap } from '../../app/host-map'
 
 /** The host that the remote configuration wants in the place of one that it lists. */
 function findMainHost(host: string): string {
