@@ -33,6 +33,8 @@ declare module 'vue2/src/types' {
 
   export interface Instance {
     _uid: number
+    /** The instance itself, where `this` may be the proxy that templates render by. */
+    _self: Instance
     _vnode: VNode | null
     $vnode?: VNode
     $el: DravoElement

@@ -17,9 +17,13 @@ export function createConsole(trace: (text: string) => void): Console {
   }
 }
 
+/** Also one of the script's own realm, which is no instance of this one's class. */
+const isError = (value: unknown): value is Error =>
+  Object.prototype.toString.call(value) === '[object Error]'
+
 function describe(value: unknown): string {
   if (typeof value === 'string') return value
-  if (value instanceof Error) return value.stack ?? value.message
+  if (isError(value)) return value.stack ?? value.message
   try {
     return JSON.stringify(value) ?? String(value)
   } catch {

@@ -55,7 +55,8 @@ Object.assign(prototype, {
 
   /** What the compiler makes of `v-bind` with a record. */
   _b(this: Instance, data: VNodeData, tag: string, bound: unknown, ...flags: unknown[]) {
-    return withBoundListeners(this, _b.call(this, data, tag, bound, ...flags), bound)
+    // Development builds render by a proxy that warns of what a component doesn't have.
+    return withBoundListeners(this._self, _b.call(this, data, tag, bound, ...flags), bound)
   },
 
   /** `@u-click` hears "uClick", and the other way round. */

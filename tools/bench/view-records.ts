@@ -62,6 +62,7 @@ function openWatchlist(dist: string, platform: Platform, bundle: Bundle) {
   const { context, engine, messages, views } = runBundle(dist, platform, bundle, {
     circumstances,
     fetch,
+    frame: { x: 0, y: 300, width: 375, height: 66 },
   })
   context.Date = Date
   const records: Records = { create: 0, update: 0, move: 0, delete: 0 }
@@ -72,10 +73,6 @@ function openWatchlist(dist: string, platform: Platform, bundle: Bundle) {
       await new Promise((resolve) => setImmediate(resolve))
       mock.timers.tick(100)
       for (const message of messages.splice(0)) {
-        if (message.type === 'ui' && message.call) {
-          const answer = { x: 0, y: 300, width: 375, height: 66 }
-          engine.receive({ type: 'ui-answer', call: message.call, answer })
-        }
         if (message.type !== 'scene') continue
         for (const op of message.ops) if ('nodes' in op) records[op.op] += op.nodes.length
       }

@@ -24,13 +24,10 @@ const cases = Object.entries(bundles).flatMap(([page, platforms]) =>
   })),
 )
 
-/** The calendar and the older query for placements say at every use that they are being retired. */
-const RETIRING = /Tday下线中|getDPList接口已不维护/
-
 test.each(cases)('$page starts in a bare $platform engine', async ({ platform, bundle }) => {
   const { complaints, views } = runBundle(dist, platform, bundle, { fetch: createServer().answer })
   await vi.waitFor(() => expect(views().some(({ props }) => props.text)).toBe(true))
-  expect(complaints.filter((text) => !RETIRING.test(text))).toEqual([])
+  expect(complaints).toEqual([])
 })
 
 test.each([

@@ -13,9 +13,14 @@ interface RunOptions extends Pick<EngineOptions, 'storage'> {
   night?: boolean
   /** Such as the sample server's `answer`. */
   fetch?(request: HttpRequest, occasion: Occasion): Promise<HttpResponse>
+  /** Where each view is that the page measures; otherwise it gets no answer. */
+  frame?: { x: number; y: number; width: number; height: number }
   /** Called when the page has changed what it shows. */
   onBuild?(): void
 }
+
+/** The calendar and the older query for placements say at every use that they are being retired. */
+const RETIRING = /Tday下线中|getDPList接口已不维护/
 
 const size = { width: 375, height: 812, statusBarHeight: 44 }
 
@@ -24,7 +29,7 @@ export function runBundle(
   dist: string,
   platform: Platform,
   { generation, late, scripts }: Bundle,
-  { circumstances, fetch, night = false, onBuild, ...options }: RunOptions = {},
+  { circumstances, fetch, frame, night = false, onBuild, ...options }: RunOptions = {},
 ) {
   const occasion = createOccasion(circumstances)
   const tree = createViewTree(10)
@@ -35,7 +40,11 @@ export function runBundle(
   function take(message: ToView) {
     messages.push(message)
     if (message.type === 'trace' && /^(warn|error):/.test(message.text)) {
-      complaints.push(message.text)
+      if (!RETIRING.test(message.text)) complaints.push(message.text)
+    }
+    if (message.type === 'ui' && message.call && frame) {
+      const { call } = message
+      queueMicrotask(() => engine.receive({ type: 'ui-answer', call, answer: frame }))
     }
     if (message.type !== 'scene') return
     message.ops.forEach(tree.apply)

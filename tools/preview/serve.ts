@@ -62,6 +62,7 @@ export async function servePreview(
     ],
   })
   await server.listen()
-  await loadSampleServer(server)
+  // A fault in it is printed, and answers every request until a change has mended it.
+  await loadSampleServer(server).catch(() => {})
   return server
 }

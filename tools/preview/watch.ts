@@ -5,10 +5,15 @@ import type { Build } from '../build/bundles'
 import { root } from '../build/vite'
 
 /** Code that people can read, and the framework's warnings. */
-const FOR_PEOPLE: InlineConfig = {
+export const forPeople = (config: InlineConfig): InlineConfig =>
+  mergeConfig(config, {
+    define: { 'process.env.NODE_ENV': '"development"', __DEV__: 'true' },
+    build: { minify: false },
+  } satisfies InlineConfig)
+
+const WATCHED: InlineConfig = {
   customLogger: { ...createLogger('warn'), error() {} },
-  define: { 'process.env.NODE_ENV': '"development"', __DEV__: 'true' },
-  build: { minify: false, watch: {} },
+  build: { watch: {} },
 }
 
 /** A fault and its place, without the ways of the compiler that found it. */
@@ -37,7 +42,8 @@ export function follow(outDir: string, onBuilt: (scripts: string[]) => void): Bu
     if (followed.has(name)) return
     followed.add(name)
     let isFirst = true
-    const watcher = (await build(mergeConfig(config, FOR_PEOPLE))) as Rolldown.RolldownWatcher
+    const watched = mergeConfig(forPeople(config), WATCHED)
+    const watcher = (await build(watched)) as Rolldown.RolldownWatcher
 
     await new Promise<void>((resolve) =>
       watcher.on('event', async (event) => {
