@@ -22,6 +22,32 @@ export const TEXT = {
   link: [0xff526896],
 } satisfies Record<string, Shade>
 
+interface Blend {
+  /** How much of the gray ground it covers. */
+  share?: number
+  ground?: number
+  /** What it has more of red, green and blue. */
+  more?: number[]
+}
+
+/** A shade that turns with the colour it is made of, as a text. */
+function blend([day]: Shade, { share = 1, ground = 255, more = [0, 0, 0] }: Blend = {}) {
+  const channels = [16, 8, 0].map((shift, index) => {
+    const value = ground + share * (((day >>> shift) & 255) - ground) + more[index]
+    return Math.round(Math.min(value, 255)).toString(16).padStart(2, '0')
+  })
+  return `#${channels.join('').toUpperCase()}`
+}
+
+/**
+ * Rises and falls for inline styles, pictures and charts; elsewhere the classes "f-red" and "f-green"
+ * colour them. With an opacity they are pale grounds: `${RISE}1a`.
+ */
+export const RISE = blend(TEXT.red)
+export const FALL = blend(TEXT.green)
+export const BRIGHT_RISE = blend(TEXT.red, { more: [13, 23, 21] })
+export const PALE_RISE = blend(TEXT.red, { share: 0.117, more: [0, 0, -2] })
+
 /** How much a text matters, as words of `TEXT` for light ground and for ground that is always dark. */
 export const EMPHASIS = {
   important: ['black', 'white'],
@@ -159,8 +185,17 @@ export const SUB_AT_NIGHT: Record<string, string | undefined> = {
 
 /** Bars of a chart, and what fills the space between them and its edge by day and at night. */
 export const CHART = {
-  rise: { bar: '#F17270', base: ['#FEF2F1', '#2D2020'] },
-  fall: { bar: '#43A047', base: ['#EBF5EC', '#1B251C'] },
+  rise: {
+    bar: blend(TEXT.red, { more: [4, 30, 28] }),
+    base: [
+      blend(TEXT.red, { share: 0.08, more: [0, 1, 0] }),
+      blend(TEXT.red, { share: 0.1, more: [1, 3, 3], ground: 23 }),
+    ],
+  },
+  fall: {
+    bar: FALL,
+    base: [blend(TEXT.green, { share: 0.105 }), blend(TEXT.green, { share: 0.1, ground: 23 })],
+  },
 } as const
 
 /** How dear an index is, from cheap to dear, and what is left of the scale. */
