@@ -23,14 +23,15 @@ export const TEXT = {
 } satisfies Record<string, Shade>
 
 interface Blend {
-  /** How much of the gray ground it covers. */
+  /** How much of the ground it covers. */
   share?: number
+  /** A gray, from 0 to 255. */
   ground?: number
-  /** What it has more of red, green and blue. */
+  /** What is added to its red, green and blue. */
   more?: number[]
 }
 
-/** A shade that turns with the colour it is made of, as a text. */
+/** A colour made of one of the palette, so that both change together; as a text. */
 function blend([day]: Shade, { share = 1, ground = 255, more = [0, 0, 0] }: Blend = {}) {
   const channels = [16, 8, 0].map((shift, index) => {
     const value = ground + share * (((day >>> shift) & 255) - ground) + more[index]
@@ -40,8 +41,8 @@ function blend([day]: Shade, { share = 1, ground = 255, more = [0, 0, 0] }: Blen
 }
 
 /**
- * Rises and falls for inline styles, pictures and charts; elsewhere the classes "f-red" and "f-green"
- * colour them. With an opacity they are pale grounds: `${RISE}1a`.
+ * Rises and falls where the classes "f-red" and "f-green" can't colour them: in inline styles,
+ * pictures and charts. An opacity makes pale grounds of them, as in `${RISE}1a`.
  */
 export const RISE = blend(TEXT.red)
 export const FALL = blend(TEXT.green)
