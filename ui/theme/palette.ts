@@ -4,7 +4,7 @@
 /** By day and, where it differs, at night. The night replaces a colour wherever it stands. */
 export type Shade = readonly [day: number, night?: number]
 
-/** Texts and icons. */
+/** Texts and icons. Rises are red and falls are green, also in `rise-and-fall.ts`. */
 export const TEXT = {
   black: [0xff000000, 0xffffffff],
   black1: [0xa6000000, 0x66ffffff],
@@ -21,33 +21,6 @@ export const TEXT = {
   blue: [0xff2470eb],
   link: [0xff526896],
 } satisfies Record<string, Shade>
-
-interface Blend {
-  /** How much of the ground it covers. */
-  share?: number
-  /** A gray, from 0 to 255. */
-  ground?: number
-  /** What is added to its red, green and blue. */
-  more?: number[]
-}
-
-/** A colour made of one of the palette, so that both change together; as a text. */
-function blend([day]: Shade, { share = 1, ground = 255, more = [0, 0, 0] }: Blend = {}) {
-  const channels = [16, 8, 0].map((shift, index) => {
-    const value = ground + share * (((day >>> shift) & 255) - ground) + more[index]
-    return Math.round(Math.min(value, 255)).toString(16).padStart(2, '0')
-  })
-  return `#${channels.join('').toUpperCase()}`
-}
-
-/**
- * Rises and falls where the classes "f-red" and "f-green" can't colour them: in inline styles,
- * pictures and charts. An opacity makes pale grounds of them, as in `${RISE}1a`.
- */
-export const RISE = blend(TEXT.red)
-export const FALL = blend(TEXT.green)
-export const BRIGHT_RISE = blend(TEXT.red, { more: [13, 23, 21] })
-export const PALE_RISE = blend(TEXT.red, { share: 0.117, more: [0, 0, -2] })
 
 /** How much a text matters, as words of `TEXT` for light ground and for ground that is always dark. */
 export const EMPHASIS = {
@@ -183,21 +156,6 @@ export const SUB_AT_NIGHT: Record<string, string | undefined> = {
   '#834E21': '#D9AE86',
   '#733200': '#D9AE86',
 }
-
-/** Bars of a chart, and what fills the space between them and its edge by day and at night. */
-export const CHART = {
-  rise: {
-    bar: blend(TEXT.red, { more: [4, 30, 28] }),
-    base: [
-      blend(TEXT.red, { share: 0.08, more: [0, 1, 0] }),
-      blend(TEXT.red, { share: 0.1, more: [1, 3, 3], ground: 23 }),
-    ],
-  },
-  fall: {
-    bar: FALL,
-    base: [blend(TEXT.green, { share: 0.105 }), blend(TEXT.green, { share: 0.1, ground: 23 })],
-  },
-} as const
 
 /** How dear an index is, from cheap to dear, and what is left of the scale. */
 export const VALUATION = {
