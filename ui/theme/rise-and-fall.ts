@@ -2,7 +2,7 @@
 // pictures and charts. All of it is made of the palette's red and green, and changes with them.
 import { TEXT, type Shade } from './palette'
 
-/** The colour over a gray ground that it covers to a share, with so `more` red, green and blue. */
+/** The colour over a gray `ground`, of which it covers a `share`, and `more` red, green and blue. */
 /* @__NO_SIDE_EFFECTS__ */
 function blend([day]: Shade, more = [0, 0, 0], share = 1, ground = 255) {
   const channels = [16, 8, 0].map((shift, index) => {
