@@ -4,7 +4,7 @@
 /** By day and, where it differs, at night. The night replaces a colour wherever it stands. */
 export type Shade = readonly [day: number, night?: number]
 
-/** Texts and icons. */
+/** Texts and icons. Rises are red and falls are green, also in `rise-and-fall.ts`. */
 export const TEXT = {
   black: [0xff000000, 0xffffffff],
   black1: [0xa6000000, 0x66ffffff],
@@ -156,12 +156,6 @@ export const SUB_AT_NIGHT: Record<string, string | undefined> = {
   '#834E21': '#D9AE86',
   '#733200': '#D9AE86',
 }
-
-/** Bars of a chart, and what fills the space between them and its edge by day and at night. */
-export const CHART = {
-  rise: { bar: '#F17270', base: ['#FEF2F1', '#2D2020'] },
-  fall: { bar: '#43A047', base: ['#EBF5EC', '#1B251C'] },
-} as const
 
 /** How dear an index is, from cheap to dear, and what is left of the scale. */
 export const VALUATION = {

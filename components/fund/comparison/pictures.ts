@@ -1,5 +1,6 @@
 // Grounds are translucent, so that they suit both day and night.
 import { area, draw, line } from '@/ui/assets/draw'
+import { RISE } from '@/ui/theme/rise-and-fall'
 
 const COIN_STEP = 22
 
@@ -40,6 +41,6 @@ export const HALVES = draw(
   220,
   614,
   area('#2470eb12', 'M12 0h296l-64 220h-232a12 12 0 0 1-12-12v-196a12 12 0 0 1 12-12z') +
-    area('#ed545417', 'M316 0h286a12 12 0 0 1 12 12v196a12 12 0 0 1-12 12h-350z') +
+    area(`${RISE}17`, 'M316 0h286a12 12 0 0 1 12 12v196a12 12 0 0 1-12 12h-350z') +
     versus(257, 92, 1.2),
 ).src

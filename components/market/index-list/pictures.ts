@@ -1,5 +1,6 @@
 import { area, draw, line } from '@/ui/assets/draw'
 import { circle } from '@/ui/assets/shapes'
+import { FALL, RISE } from '@/ui/theme/rise-and-fall'
 
 /** A disc with a lighter rim, and its place written in strokes. */
 const medal = (light: string, deep: string, rim: string, digit: string) =>
@@ -24,6 +25,6 @@ const arrow = (colour: string, path: string) =>
   draw(32, 32, 16, `<path fill="${colour}" stroke="${colour}" stroke-width="1" d="${path}"/>`).src
 
 export const rateArrowImages = {
-  up: arrow('#ed5454', 'M8 2.5l4.3 5.3h-2.8v5.7h-3v-5.7h-2.8z'),
-  down: arrow('#43a047', 'M8 13.5l4.3-5.3h-2.8v-5.7h-3v5.7h-2.8z'),
+  up: arrow(RISE, 'M8 2.5l4.3 5.3h-2.8v5.7h-3v-5.7h-2.8z'),
+  down: arrow(FALL, 'M8 13.5l4.3-5.3h-2.8v-5.7h-3v5.7h-2.8z'),
 }

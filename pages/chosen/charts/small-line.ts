@@ -1,3 +1,4 @@
+import { FALL, RISE } from '@/ui/theme/rise-and-fall'
 import { isNumeric } from '@/vrn-services/model/signed-rate'
 import { platform } from '../platform'
 
@@ -5,7 +6,7 @@ import { platform } from '../platform'
 export const INDEX_SLOTS = 40
 
 const NEUTRAL = '#8C8C8C'
-const COLOURS: Record<string, string | undefined> = { 'f-red': '#ED5454', 'f-green': '#43A047' }
+const COLOURS: Record<string, string | undefined> = { 'f-red': RISE, 'f-green': FALL }
 
 export const curveColorByClass = (riseClass = '') => COLOURS[riseClass] ?? NEUTRAL
 

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { ref, shallowRef } from 'vue'
+import { FALL, RISE } from '@/ui/theme/rise-and-fall'
 import { createLoad } from '@/vrn-api/utils/loads'
 import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { trendOfText, withSign } from '@/vrn-services/model/signed-rate'
@@ -10,7 +11,7 @@ import {
 
 const BENCHMARKS = ['sh000001', 'sz399001', 'sz399006', 'hkHSI']
 
-const COLOURS = { rise: '#ED5454', fall: '#43A047', flat: 'rgba(0, 0, 0, 0.65)' }
+const COLOURS = { rise: RISE, fall: FALL, flat: 'rgba(0, 0, 0, 0.65)' }
 
 function withTrend(record: StockQuoteRecord) {
   const quote = plainFields(record)
