@@ -40,7 +40,7 @@ export function startToolbox(screen: () => ToolboxScreen | undefined) {
     discuss: () => openWebPage(`${DISCUSSION_URL}&enablePullDownRefresh=1`),
     goBack,
     share: () => showSharePanel(toolboxShareConfig()),
-    report: clickQvs,
+    report: (name, fields) => void clickQvs(name, fields),
     reportScroll: (scrollTop) => emitBrowScroll({ scrollTop }),
     onError: handleError,
   })
