@@ -9,8 +9,10 @@ export interface Bundle {
   /** The strip behind the clock on iOS. */
   statusBar: NonNullable<DravoAppOptions['iPhone']>['statusBar']
   route: {
+    /** Of the page's record: 1 for home pages, 4 for others. */
     id: number
     name: string
+    /** Servers and the host know the page by it, and links lead to it. */
     pagePath: string
     isQuit?: boolean
     isEntry?: boolean
