@@ -220,6 +220,14 @@ describe('"more"', () => {
     expect(marksOf('more')).toEqual([])
   })
 
+  it('stays unmarked until it knows its place', async () => {
+    await deliver({ x: DOT })
+    await show({ ...more, positionId: '' })
+    expect(marksOf('more')).toEqual([])
+    await changeFeed({ entries: [more] })
+    expect(marksOf('more')).toEqual([DOT])
+  })
+
   it('loses its dot with the fetch after a tap, until other news come first', async () => {
     await show(more)
     await deliver({ x: DOT })

@@ -118,17 +118,18 @@ function listenNew(place: NewsPlace & { ifExistNewRunCb?: boolean }, hear: (news
 type HearAll = (all: [mapId: string, news: News][]) => void
 
 /**
- * Hears the news of a position after every fetch, but no write-off; without page or position, all
- * news by their map ids. Answers its cancel.
+ * Hears the news of a position after every fetch, but no write-off; where page or position isn't
+ * named, all news by their map ids. Answers its cancel.
  */
 function listenNews(place: Position, hear: (list: News[]) => void): () => void
 function listenNews(...given: [HearAll] | [Partial<Position>, HearAll]): () => void
 function listenNews(place: Partial<Position> | HearAll, hear: any = place) {
   const { pageId, positionId } = place as Partial<Position>
+  // An empty name is that of a position which nobody knows yet.
+  const isOfAll = pageId === undefined || positionId === undefined
   const isHere = ({ baseData }: News) =>
     baseData.pageId === pageId && baseData.positionId === positionId
-  const listener = () =>
-    hear(pageId && positionId ? [...newsMap.values()].filter(isHere) : [...newsMap])
+  const listener = () => hear(isOfAll ? [...newsMap] : [...newsMap.values()].filter(isHere))
   fetchListeners.add(listener)
   if (newsMap.size) tellAll()
   return () => void fetchListeners.delete(listener)

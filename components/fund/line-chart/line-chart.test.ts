@@ -25,7 +25,8 @@ const told = () =>
   host.calls.filter(([name]) => name === 'Wardel.reportEvent').map(([, event]) => event)
 
 it('asks for its picture three times, and reports each failure', async () => {
-  await showAlone(Chart, { fundCode: '000001', width: 44 })
+  await showAlone(Chart, { fundCode: '000001', width: 44, data: [{ x: 1 }], color: '#fff' })
+  expect(host.findAll({ color: '#fff' })).toEqual([])
   const file = '000001_365_300_300_default.png'
   expect(await exhaust()).toEqual([file, `${file}?_t=1`, `${file}?_t=2`])
   const failures = [1, 2, 3].map((v1) => ({ v1, v2: expect.stringContaining(file) }))

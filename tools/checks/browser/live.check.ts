@@ -20,7 +20,7 @@ async function open(bundle: string, phone: Phone) {
 }
 
 for (const [look, phone] of Object.entries(looks)) {
-  test(`the gallery's live card lets its hearts rise, ${look}`, async () => {
+  test(`the gallery's live card names its guest and lets its hearts rise, ${look}`, async () => {
     const { find, keepPicture, page } = await open('gallery', phone)
     await find('12月26日 19:30').waitFor()
 
@@ -32,6 +32,10 @@ for (const [look, phone] of Object.entries(looks)) {
     assert.equal(await like!.evaluate(shownHearts), 0)
     await find('点赞动画').click()
     await page.waitForFunction(shownHearts, like!)
+
+    const about = find('资深基金经理')
+    const isWhole = await about.evaluate((view) => view.scrollWidth <= view.clientWidth)
+    assert(isWhole, "a guest's long name leaves their description its room")
 
     await keepPicture('直播中', `live-gallery-${look}`)
     assert.deepEqual(await complaintsOf(page).allTextContents(), [])

@@ -20,7 +20,6 @@ const describeTotal = (cents?: Figure) => ({
 })
 
 const FIRST_PAGE = { offset: 0, limit: 30 }
-const REFUSED_PAGE = { ...NO_FACTS, rows: [], total: '', lastDayEstimateDate: '', isCgiError: true }
 
 /**
  * A refusal opens a dialog and gives no page, or, if it is to be quiet, an empty one. Rejects
@@ -35,7 +34,9 @@ export async function queryListPage(
   const dates = await fetchMarketDates()
   const answer = await queryList({ ...FIRST_PAGE, ...query, ...(type > 0 && { type }) })
   if (!isGood(answer)) {
-    if (isQuiet) return REFUSED_PAGE
+    if (isQuiet) {
+      return { ...NO_FACTS, rows: [], total: '', lastDayEstimateDate: '', isCgiError: true }
+    }
     const content = `[${answer?.retcode ?? -1}]${answer?.retmsg || '系统繁忙，请稍后重试'}`
     showModal({ title: '网络异常', content, onConfirm() {}, onCancel() {} })
     return undefined

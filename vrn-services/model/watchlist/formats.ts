@@ -63,7 +63,10 @@ export const toMonthDay = (date: Value) =>
 
 const CATEGORY_NAMES: Record<string, string> = { 1: '公募基金', 2: '基金组合', 3: '黄金' }
 
-/** Mode 2 names the label's category, of a public fund its code where one is given. Others keep the label. */
+/**
+ * Mode 2 names the label's category, or a public fund by its code where one is given; other modes
+ * keep the label. With `isCodeWanted` it is the code in any case.
+ */
 export function getCategoryName(label: Value, mode = 2, fundCode = '', isCodeWanted = false) {
   const text = String(label ?? '')
   if (isCodeWanted) return fundCode
