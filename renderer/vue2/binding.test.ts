@@ -498,6 +498,7 @@ it('lets page code make views, send events and reach the host by itself', async 
   text.dispatchEvent(new $Event('other').initEvent('ping', false))
   expect(onPing).toHaveBeenCalledExactlyOnceWith(climbing)
   expect([climbing.target, onOwnPing.mock.calls.length]).toEqual([text, 2])
+  expect(() => text.dispatchEvent({ type: 'ping' })).toThrow('only accept Event instance')
 
   const heard = vi.fn()
   Native.on('told', heard)
