@@ -492,6 +492,13 @@ it('lets page code make views, send events and reach the host by itself', async 
   await settle()
   expect(find('made').props.style.top).toBe(1)
 
+  text.setStyle('backgroundImage', 'linear-gradient(red, blue)')
+  text.setStyle('backgroundImage', 'url(a.png)')
+  expect(text.getInlineStyle()).toEqual({ backgroundImage: 'a.png' })
+  text.setStyle('backgroundImage', 'linear-gradient(red, blue)')
+  text.setStyle('backgroundImage', undefined)
+  expect(text.getInlineStyle()).toEqual({})
+
   const climbing = $Document.createEvent('ping')
   expect(climbing).toBeInstanceOf($Event)
   text.dispatchEvent(climbing)
