@@ -50,7 +50,7 @@ test.each([
 test.each(['iosVendorV2.js', 'newVendorNative.js', 'message.ios.js'])(
   '%s stays small',
   (script) => {
-    expect(statSync(join(dist, script)).size).toBeLessThan(200_000)
+    expect(statSync(join(dist, script)).size).toBeLessThan(195_000)
   },
 )
 
