@@ -215,6 +215,8 @@ export class DravoElement extends DravoNode {
   /** Raises when the value is no colour although it should be one. */
   setStyle(property: string, value: any, notToNative = false) {
     if (value === undefined || value === null) {
+      // A gradient is kept under a name of its own.
+      if (property === 'backgroundImage' && this.style.linearGradient) property = 'linearGradient'
       if (!(property in this.style)) return
       delete this.style[property]
     } else {
@@ -227,6 +229,8 @@ export class DravoElement extends DravoNode {
         style.value = { ...this.style.textShadowOffset, [axis]: style.value }
       }
       if (this.style[style.property] === style.value) return
+      if (style.property === 'linearGradient') delete this.style.backgroundImage
+      else if (style.property === 'backgroundImage') delete this.style.linearGradient
       ;(this.style = own(this.style))[style.property] = style.value
     }
     this.update({ notToNative })

@@ -492,12 +492,20 @@ it('lets page code make views, send events and reach the host by itself', async 
   await settle()
   expect(find('made').props.style.top).toBe(1)
 
+  text.setStyle('backgroundImage', 'linear-gradient(red, blue)')
+  text.setStyle('backgroundImage', 'url(a.png)')
+  expect(text.getInlineStyle()).toEqual({ backgroundImage: 'a.png' })
+  text.setStyle('backgroundImage', 'linear-gradient(red, blue)')
+  text.setStyle('backgroundImage', undefined)
+  expect(text.getInlineStyle()).toEqual({})
+
   const climbing = $Document.createEvent('ping')
   expect(climbing).toBeInstanceOf($Event)
   text.dispatchEvent(climbing)
   text.dispatchEvent(new $Event('other').initEvent('ping', false))
   expect(onPing).toHaveBeenCalledExactlyOnceWith(climbing)
   expect([climbing.target, onOwnPing.mock.calls.length]).toEqual([text, 2])
+  expect(() => text.dispatchEvent({ type: 'ping' })).toThrow('only accept Event instance')
 
   const heard = vi.fn()
   Native.on('told', heard)

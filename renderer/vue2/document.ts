@@ -43,8 +43,11 @@ Object.assign(DravoElement.prototype, {
 
   /** An event of the host is brought to each view on its way; one of page code climbs by itself. */
   dispatchEvent(this: DravoElement, ...args: Parameters<typeof dispatchEvent>) {
-    dispatchEvent.apply(this, args)
     const [event, , hostEvent] = args
+    if (!(event instanceof DravoEvent)) {
+      throw new Error('dispatchEvent method only accept Event instance')
+    }
+    dispatchEvent.apply(this, args)
     const { parentNode } = this
     if (!hostEvent && event.bubbles && parentNode?.isElement()) parentNode.dispatchEvent(event)
   },

@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
 import type { Platform } from '@/host/bundles'
 import { createServer } from '@/host/server'
+import { OPEN_LINK_SIGNING_KEY } from '@/vrn-api/constants/settings'
 import { buildBundles } from './bundles'
 import { root } from './vite'
 import { runBundle } from '../checks/run-bundle'
@@ -49,16 +50,20 @@ test.each([
 test.each(['iosVendorV2.js', 'newVendorNative.js', 'message.ios.js'])(
   '%s stays small',
   (script) => {
-    expect(statSync(join(dist, script)).size).toBeLessThan(200_000)
+    expect(statSync(join(dist, script)).size).toBeLessThan(195_000)
   },
 )
 
 test('pages carry only the host calls that they make', () => {
   const scripts = readdirSync(dist).filter((file) => file.endsWith('.js'))
-  const holdsAll = (script: string) =>
-    readFileSync(join(dist, script), 'utf8').includes('Method not implemented under MP')
+  /** The object of all calls, and what signs the messenger's links, which no page opens. */
+  const needless = ['Method not implemented under MP', OPEN_LINK_SIGNING_KEY]
+  const holdsNeedless = (script: string) => {
+    const text = readFileSync(join(dist, script), 'utf8')
+    return needless.some((part) => text.includes(part))
+  }
   expect(scripts).toContain('chosen.android.js')
-  expect(scripts.filter(holdsAll)).toEqual([])
+  expect(scripts.filter(holdsNeedless)).toEqual([])
 })
 
 test("a bundle carries no other page's atomic classes", () => {

@@ -6,20 +6,29 @@ type Chunk = Rolldown.OutputChunk
 const RUN_CHUNKS = `
 function (chunks, loaded, entry) {
   let late
+  const $export = (exports, name, get) => Object.defineProperty(exports, name, { enumerable: true, get })
   function require(name) {
     if (loaded[name]) return loaded[name]
     if (!chunks[name]) return (late ??= loadLateScript()).then(() => require(name))
-    chunks[name](require, (loaded[name] = {}))
+    chunks[name](require, (loaded[name] = {}), $export)
     return loaded[name]
   }
   globalThis.pageChunks = chunks
   require(entry)
 }`
 
+/** Chunks give each other hundreds of things; as the bundler writes it, that is a twentieth of a page. */
+const EXPORT =
+  /Object\.defineProperty\(exports,("[^"]+"|`[^`]+`),\{enumerable:!0,get:function\(\)\{return ([\w$]+)\}\}\)/g
+
+const shorten = (code: string) =>
+  code.replace(EXPORT, (_, name, value) => `$export(exports,${name},()=>${value})`)
+
 /** Functions by the names that chunks require each other by. */
 const wrap = (chunks: Chunk[]) =>
   `{${chunks.map(
-    ({ code, fileName }) => `"./${fileName}"(require, exports) { "use strict"; ${code}\n}`,
+    ({ code, fileName }) =>
+      `"./${fileName}"(require, exports, $export) { "use strict"; ${shorten(code)}\n}`,
   )}}`
 
 const record = (values: Record<string, string>) =>

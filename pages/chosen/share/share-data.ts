@@ -16,8 +16,8 @@ const MOST_CURVES = 2
 type Sharer = Pick<ShareData, 'nickName' | 'headUrl'>
 
 async function getSharer(): Promise<Sharer> {
-  const answer = await getUserInfo()
-  const user: UserInfo = (answer?.retcode === 0 && answer.data) || {}
+  const { retcode, data } = await getUserInfo()
+  const user: UserInfo = (retcode === 0 && data) || {}
   return {
     nickName: user.nick_name || NO_SHARE_DATA.nickName,
     headUrl: user.head_url || user.img_url || user.imag_url || NO_SHARE_DATA.headUrl,

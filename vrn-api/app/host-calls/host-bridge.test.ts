@@ -39,6 +39,17 @@ it.each([{ channel: 'a' }, '{"channel":"a"}'])(
   },
 )
 
+it('reads an answer that holds nothing', async () => {
+  for (const call of ['getSystemInfo', 'getDezmoString', 'getUserInfo', 'checkAppVersion']) {
+    host.answer(`yg.${call}`, undefined)
+  }
+  const bridge = await createHostBridge()
+  expect(await bridge.getSystemInfo()).toEqual({})
+  expect(await bridge.getAppConfig({ key: 'k' })).toEqual({})
+  expect(await bridge.checkAppVersion()).toEqual({})
+  expect(await checkAccountType()).toBe(true)
+})
+
 it('opens the messenger with a signed link', async () => {
   host.server.services['/static/inc/time.shtml'] = () => '20251201093005'
   let signed: Record<string, string> = {}

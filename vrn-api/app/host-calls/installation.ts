@@ -27,7 +27,7 @@ export interface AppUpdate {
 }
 
 export const checkAppVersion = async (): Promise<AppUpdate> =>
-  (await askSafely<AppUpdate>('checkAppVersion'))?.data || {}
+  (await askSafely<AppUpdate>('checkAppVersion')).data || {}
 
 export const getCacheSize = () => askSafely<number>('getCacheSize')
 

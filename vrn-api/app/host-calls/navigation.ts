@@ -1,7 +1,6 @@
 import { LogType } from '../../constants/reports'
 import { reportMonitorInfo } from '../monitor-info'
-import { DravoBridge } from '../dravo-bridge'
-import { askAndLog } from './ask'
+import { askAndLog, tellHost } from './ask'
 
 /** Has the host open an address, but not twice for a double tap: a repeat within `pause` ms is dropped. */
 function createJump(logcode: string, pause: number) {
@@ -26,10 +25,15 @@ function createJump(logcode: string, pause: number) {
 export const jumpUrl = createJump('dravo-jump-url', 500)
 export const replaceUrl = createJump('dravo-urlReplaceTo-url', 1500)
 
-export const navigateBack = (params: object = {}) =>
-  DravoBridge.invokeWithoutResult('yg', 'navigateBack', params)
+export const navigateBack = (params?: object) => tellHost('navigateBack', params)
 
 /** Has the host fetch what another page will ask for, while that opens. */
-export function prefetch(params: object) {
+export function prefetch(params: {
+  url: string
+  method?: string
+  params?: object
+  /** In ms. */
+  expire?: number
+}) {
   askAndLog('prefetch', params)
 }

@@ -1,8 +1,12 @@
 // What lies around the page.
-import { askHost } from './ask'
+import { askHost, tellHost } from './ask'
 
-/** Tells the host of an event, or asks it to tell the page of one. */
+/** Asks the host to tell the page of an event. */
 export const onEvent = (params?: { event?: string }) => askHost('onEvent', params)
+
+/** Tells the host of an event. */
+export const tellEvent = (params: { event: string; bundleName?: string }) =>
+  tellHost('onEvent', params)
 
 export const updatePageConfiguration = (params?: { app_statusBarTextColor?: 'light' | 'dark' }) =>
   askHost('updatePageConfiguration', params)

@@ -1,11 +1,11 @@
 // What the host says of app and device, which all reports carry.
 import { parseJSON } from '../../utils/json'
-import { DravoBridge } from '../dravo-bridge'
+import { askHost } from '../host-calls/ask'
 import type { Fields } from './beacon'
 
 async function getAppSystemInfo(): Promise<Fields> {
   try {
-    const { data } = await DravoBridge.invokeWithPromise('yg', 'getSystemInfo', {})
+    const { data } = await askHost('getSystemInfo')
     if (!data) return {}
     const { channel = '', version = '', brand = '', model = '', system = '' } = parseJSON(data)
     return { dl_ch: channel, app_v: version, brand, brand_v: model, sys_v: system }

@@ -40,7 +40,7 @@ const readChoice = (): EyeStatus | '' => localStorageAlias.getItem(CHOICE_KEY)
 const isHidden = () => useUserStore().userInfo.eyeStatus !== SHOW
 
 const isHigh = (answer: HostAnswer<SecurityStatus>) =>
-  answer?.retcode === 0 && answer.data?.curLevel === SecurityLevel.High
+  answer.retcode === 0 && answer.data?.curLevel === SecurityLevel.High
 
 function setHide(hidden: boolean, persist = true) {
   turn++
@@ -55,7 +55,7 @@ async function askLocks() {
   const hasTouchId = await isTouchIdEnable()
   return {
     hasTouchId,
-    isProtected: hasTouchId || (gesture?.retcode === 0 && gesture.data?.isTurnOn),
+    isProtected: hasTouchId || (gesture.retcode === 0 && gesture.data?.isTurnOn),
   }
 }
 
@@ -97,7 +97,7 @@ async function actionEyes() {
   if (!(await askLocks()).isProtected) return setHide(false)
   const answer = await upgradeSecurityLevel()
   if (isHigh(answer) && answer.data?.isSuc) await unlessVisitor(() => setHide(false))
-  else showToast({ content: answer?.data?.errMsg ?? '', duration: REFUSAL_DURATION })
+  else showToast({ content: answer.data?.errMsg ?? '', duration: REFUSAL_DURATION })
 }
 
 /**
