@@ -29,7 +29,7 @@ const toText = ([day]: Shade) => `#${day.toString(16).slice(2).toUpperCase()}`
 export const RISE = toText(TEXT.red)
 export const FALL = toText(TEXT.green)
 
-// Shades of these that no opacity makes. Who changes the red or the green above changes them, too.
+// Further shades of both, which no opacity gives. Another red or green above needs others here.
 export const BRIGHT_RISE = '#FA6B69'
 export const PALE_RISE = '#FDEBE9'
 
