@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { createContext, runInContext } from 'node:vm'
+import { createContext, Script } from 'node:vm'
 import type { Bundle, Platform } from '../../host/bundles'
 import { createOccasion, type Circumstances, type Occasion } from '../../host/circumstances'
 import { createEngine, type EngineOptions } from '../../host/engine'
@@ -21,6 +21,16 @@ interface RunOptions extends Pick<EngineOptions, 'storage'> {
 
 /** The calendar and the older query for placements say at every use that they are being retired. */
 const RETIRING = /Tday下线中|getDPList接口已不维护/
+
+const compiled = new Map<string, Script>()
+
+/** Once, however often the script runs: with that, a test of many pages saves seconds. */
+function compile(dist: string, filename: string) {
+  const file = join(dist, filename)
+  const script = compiled.get(file) ?? new Script(readFileSync(file, 'utf8'), { filename })
+  compiled.set(file, script)
+  return script
+}
 
 const size = { width: 375, height: 812, statusBarHeight: 44 }
 
@@ -66,7 +76,7 @@ export function runBundle(
 
   function evaluate(script: string) {
     evaluated.push(script)
-    runInContext(readFileSync(join(dist, script), 'utf8'), context, { filename: script })
+    compile(dist, script).runInContext(context)
   }
   scripts.forEach(evaluate)
 

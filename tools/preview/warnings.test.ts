@@ -66,7 +66,7 @@ async function listWarnings(page: string, platform: Platform, chosen: Partial<Ci
 test.each(Object.keys(bundles))(
   '%s gives the framework nothing to warn of',
   async (page) => {
-    const users: User[] = APP_PAGES.includes(page) ? ['existing', 'visitor'] : ['existing']
+    const users: User[] = APP_PAGES.includes(page) ? ['existing', 'new', 'visitor'] : ['existing']
     const found: string[] = []
     for (const platform of ['ios', 'android'] as const) {
       for (const user of users) found.push(...(await listWarnings(page, platform, { user })))

@@ -4,7 +4,7 @@
 /** By day and, where it differs, at night. The night replaces a colour wherever it stands. */
 export type Shade = readonly [day: number, night?: number]
 
-/** Texts and icons. Rises are red and falls are green, also in `rise-and-fall.ts`. */
+/** Texts and icons. Rises are red, falls are green. */
 export const TEXT = {
   black: [0xff000000, 0xffffffff],
   black1: [0xa6000000, 0x66ffffff],
@@ -21,6 +21,23 @@ export const TEXT = {
   blue: [0xff2470eb],
   link: [0xff526896],
 } satisfies Record<string, Shade>
+
+/* @__NO_SIDE_EFFECTS__ */
+const toText = ([day]: Shade) => `#${day.toString(16).slice(2).toUpperCase()}`
+
+/** Rises and falls for inline styles, pictures and charts. `${RISE}1a` is a pale ground. */
+export const RISE = toText(TEXT.red)
+export const FALL = toText(TEXT.green)
+
+// Further shades of both, which no opacity gives. Another red or green above needs others here.
+export const BRIGHT_RISE = '#FA6B69'
+export const PALE_RISE = '#FDEBE9'
+
+/** Bars of a chart, and what fills the space between them and its edge by day and at night. */
+export const CHART = {
+  rise: { bar: '#F17270', base: ['#FEF2F1', '#2D2020'] },
+  fall: { bar: FALL, base: ['#EBF5EC', '#1B251C'] },
+}
 
 /** How much a text matters, as words of `TEXT` for light ground and for ground that is always dark. */
 export const EMPHASIS = {

@@ -1,6 +1,6 @@
 // Grounds are translucent, so that they suit both day and night.
 import { area, draw, line } from '@/ui/assets/draw'
-import { RISE } from '@/ui/theme/rise-and-fall'
+import { RISE } from '@/ui/theme/palette'
 
 const COIN_STEP = 22
 

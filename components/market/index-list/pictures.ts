@@ -1,6 +1,6 @@
 import { area, draw, line } from '@/ui/assets/draw'
 import { circle } from '@/ui/assets/shapes'
-import { FALL, RISE } from '@/ui/theme/rise-and-fall'
+import { FALL, RISE } from '@/ui/theme/palette'
 
 /** A disc with a lighter rim, and its place written in strokes. */
 const medal = (light: string, deep: string, rim: string, digit: string) =>

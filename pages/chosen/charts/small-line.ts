@@ -1,4 +1,4 @@
-import { FALL, RISE } from '@/ui/theme/rise-and-fall'
+import { FALL, RISE } from '@/ui/theme/palette'
 import { isNumeric } from '@/vrn-services/model/signed-rate'
 import { platform } from '../platform'
 

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { ref, shallowRef } from 'vue'
-import { FALL, RISE } from '@/ui/theme/rise-and-fall'
+import { FALL, RISE } from '@/ui/theme/palette'
 import { createLoad } from '@/vrn-api/utils/loads'
 import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { trendOfText, withSign } from '@/vrn-services/model/signed-rate'
