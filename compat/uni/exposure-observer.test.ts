@@ -124,9 +124,11 @@ it('sees to what comes after the page has measured', async () => {
 
 it('counts an element once, by the first name that it gets', async () => {
   const { observer, seen, show } = await watchCards({ name: '', top: 0 })
+  const { Native } = await import('@/renderer')
+  const measure = vi.spyOn(Native, 'measureInWindow')
   await observer.run()
-  await pass(2000)
-  expect(seen).toEqual([])
+  await pass(5000)
+  expect([seen, measure.mock.calls]).toEqual([[], []])
   for (const conf of ['v1=1', 'v1=2', 'v1=3']) {
     await show({ name: 'amount', conf, top: 0 })
     await pass(2000)

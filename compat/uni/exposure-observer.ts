@@ -18,13 +18,16 @@ type Frame = Awaited<ReturnType<typeof Native.measureInWindow>>
  */
 type Place = 'unsure' | 'elsewhere' | 'seen' | 'reported'
 
-/** What is known of an element since the page was shown. */
-interface Observed {
-  /** None when the host didn't answer. */
+interface Measurement {
+  /** None while the element has no name, and when the host didn't answer. */
   frame?: Frame
   time: number
-  /** How far the page was scrolled when the element was measured. */
+  /** How far the page was scrolled then. */
   scrollTop: number
+}
+
+/** What is known of an element since the page was shown. */
+interface Observed extends Measurement {
   place: Place
 }
 
@@ -80,7 +83,7 @@ function withTimeout<T>(promise: Promise<T>, ms: number) {
 }
 
 /** With a `reach` also what may come into view: so many screens above and below. */
-function locate({ frame, scrollTop: before }: Omit<Observed, 'place'>, reach = 0): Place {
+function locate({ frame, scrollTop: before }: Measurement, reach = 0): Place {
   if (!frame) return 'unsure'
   const { width, height } = Native.Dimensions.screen
   const { top, bottom, left, right } = frame
@@ -102,7 +105,7 @@ function note(element: DravoElement, frame?: Frame) {
 
 async function measure(element: DravoElement) {
   const key = keyOf(statOf(element))
-  // The name may come later than the element.
+  // The name may come later than the element. Until then the host is spared.
   if (!nameOf(key)) return note(element)
   const frame = await withTimeout(Native.measureInWindow(element), MEASURE_TIMEOUT)
   if (frame.width < 0 && frame.height < 0) {
