@@ -124,9 +124,11 @@ it('sees to what comes after the page has measured', async () => {
 
 it('counts an element once, by the first name that it gets', async () => {
   const { observer, seen, show } = await watchCards({ name: '', top: 0 })
+  const { Native } = await import('@/renderer')
+  const measure = vi.spyOn(Native, 'measureInWindow')
   await observer.run()
-  await pass(2000)
-  expect(seen).toEqual([])
+  await pass(5000)
+  expect([seen, measure.mock.calls]).toEqual([[], []])
   for (const conf of ['v1=1', 'v1=2', 'v1=3']) {
     await show({ name: 'amount', conf, top: 0 })
     await pass(2000)
@@ -151,11 +153,27 @@ it('knows where a card is when the page has scrolled, or has grown above it', as
   await scrollTo(500)
   expect(seen).toEqual([])
   await show({ name: 'late', top: 2600 })
-  await pass(1000)
+  await pass(2000)
   await scrollTo(700)
   expect(seen).toEqual([])
   await scrollTo(2300)
   expect(seen).toEqual(['late'])
+})
+
+it('doubts what it has measured while the page was moving', async () => {
+  const { host, observer, scrollTo, seen } = await watchCards({ name: 'below', top: 1500 })
+  const [card] = host.findAll(({ props }) => props['data-stat'] === 'below')
+  // The page has moved by 1000, and tells it only after the measurement.
+  await host.layout(card, { x: 0, y: 900, width: 300, height: 100 })
+  await observer.run()
+  await pass(100)
+  await scrollTo(1000)
+  expect(seen).toEqual([])
+  await pass(2000)
+  await scrollTo(1050)
+  expect(seen).toEqual([])
+  await scrollTo(1100)
+  expect(seen).toEqual(['below'])
 })
 
 it('tells what had left the page, and tries it again only in the first runs', async () => {

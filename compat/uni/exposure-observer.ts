@@ -13,29 +13,32 @@ export interface BrowStat {
 type Frame = Awaited<ReturnType<typeof Native.measureInWindow>>
 
 /**
- * Once an element has been on the screen it is seen, until the page is left. What lies out of reach
- * of the page's own scrolling can come at any time, unheard.
+ * Once an element has been on the screen it is seen, and counts once a show, whatever its fields
+ * become. What is unsure is measured again and again: it may have moved unheard.
  */
-type Place = 'seen' | 'elsewhere' | 'unsure'
+type Place = 'unsure' | 'elsewhere' | 'seen' | 'reported'
+
+interface Measurement {
+  /** None while the element has no name, and when the host didn't answer. */
+  frame?: Frame
+  time: number
+  /** How far the page was scrolled then. */
+  scrollTop: number
+}
 
 /** What is known of an element since the page was shown. */
-interface Observed {
-  frame: Frame
-  /** How far the page was scrolled when the element was measured. */
-  scrollTop: number
+interface Observed extends Measurement {
   place: Place
-  /** It counts once a show, whatever its fields become. */
-  isBrow: boolean
 }
 
 /** It may report at once, or hand `enqueue` something for the consumer of `cost`. */
 type SeenCallback = (enqueue: (report: unknown) => void, stat: BrowStat) => void
 
-const NOWHERE: Frame = { top: 0, bottom: 0, left: 0, right: 0, width: 0, height: 0 }
-
 const MEASURE_TIMEOUT = 2000
 /** From the layout of something until it lies still. */
 const SETTLE_TIME = 1000
+/** The page tells its offset only so often. */
+const SCROLL_INTERVAL = 200
 
 const observed = new Map<DravoElement, Observed>()
 /** Names and fields that this show has reported: elements with the same ones count as one. */
@@ -79,31 +82,37 @@ function withTimeout<T>(promise: Promise<T>, ms: number) {
   return Promise.race([promise, late]).finally(() => clearTimeout(timeout))
 }
 
-/**
- * `moved` is how far the page has been scrolled since the frame was measured. `reach` is for what
- * may come into view: so many screens above and below.
- */
-function locate({ top, bottom, left, right }: Frame, moved = 0, reach = 0): Place {
+/** With a `reach` also what may come into view: so many screens above and below. */
+function locate({ frame, scrollTop: before }: Measurement, reach = 0): Place {
+  if (!frame) return 'unsure'
   const { width, height } = Native.Dimensions.screen
+  const { top, bottom, left, right } = frame
+  const moved = scrollTop - before
   const hasSize = bottom > top && right > left
   const isAbove = bottom - moved <= -reach * height
   if (!hasSize || isAbove || top - moved >= (1 + reach) * height) return 'elsewhere'
+  // Only the page's own scrolling is heard.
   return left < width && right > 0 ? 'seen' : 'unsure'
 }
 
-function note(element: DravoElement, place: Place, frame = NOWHERE) {
-  if (observed.get(element)?.place === 'seen') return
-  observed.set(element, { frame, scrollTop, place, isBrow: false })
+const isSeen = (entry?: Observed) => entry?.place === 'seen' || entry?.place === 'reported'
+
+function note(element: DravoElement, frame?: Frame) {
+  if (isSeen(observed.get(element))) return
+  const measured = { frame, time: Date.now(), scrollTop }
+  observed.set(element, { ...measured, place: locate(measured) })
 }
 
 async function measure(element: DravoElement) {
+  const key = keyOf(statOf(element))
+  // The name may come later than the element. Until then the host is spared.
+  if (!nameOf(key)) return note(element)
   const frame = await withTimeout(Native.measureInWindow(element), MEASURE_TIMEOUT)
   if (frame.width < 0 && frame.height < 0) {
-    const key = keyOf(statOf(element))
     if (!failed.has(key)) failed.set(key, element)
     return
   }
-  note(element, locate(frame), frame)
+  note(element, frame)
 }
 
 /** One after the other; those that join `pending` meanwhile get their turn, too. */
@@ -114,7 +123,7 @@ async function measureEach(elements: Iterable<DravoElement>): SafePromise {
     await measure(element).catch((error) => {
       console.error(error)
       // A busy host may answer next time.
-      note(element, 'unsure')
+      note(element)
     })
   }
   isRunning = false
@@ -122,9 +131,8 @@ async function measureEach(elements: Iterable<DravoElement>): SafePromise {
 
 /** Beside what is new, what lies near: it moves when something above it grows or goes. */
 function measurePage() {
-  for (const [element, { frame, scrollTop: before, place }] of observed) {
-    const isNear = locate(frame, scrollTop - before, 1) !== 'elsewhere'
-    if (place !== 'seen' && isNear) pending.add(element)
+  for (const [element, entry] of observed) {
+    if (!isSeen(entry) && locate(entry, 1) !== 'elsewhere') pending.add(element)
   }
   void measureEach(pending)
 }
@@ -136,16 +144,17 @@ function measureSoon() {
   measureTimer = setTimeout(measurePage, SETTLE_TIME)
 }
 
-/** Reports what has come into view. A name may come later than the element. */
+/** Reports what has come into view. */
 function reportSeen() {
   if (isPaused) return
   for (const [element, entry] of observed) {
     if (!element.isMounted) observed.delete(element)
-    else if (entry.place === 'seen' && !entry.isBrow) {
+    else if (entry.place === 'seen') {
       const stat = statOf(element)
       const key = keyOf(stat)
-      entry.isBrow = Boolean(nameOf(key))
-      if (!entry.isBrow || reported.has(key)) continue
+      if (!nameOf(key)) continue
+      entry.place = 'reported'
+      if (reported.has(key)) continue
       reported.add(key)
       onSeen(reports.enqueue, stat)
     }
@@ -157,7 +166,9 @@ function seeScrolled(scroll: { scrollTop: number | string }) {
   if (isPaused) return
   for (const entry of observed.values()) {
     if (entry.place !== 'elsewhere') continue
-    entry.place = locate(entry.frame, scrollTop - entry.scrollTop)
+    // What was measured since the last message may have been on its way already.
+    const isStale = Date.now() - entry.time < SCROLL_INTERVAL
+    entry.place = isStale ? 'unsure' : locate(entry)
   }
   reportSeen()
   measureSoon()
@@ -174,7 +185,7 @@ function look() {
 export const browObserver = {
   push(elements: DravoElement | DravoElement[]) {
     for (const element of [elements].flat()) {
-      if (pending.has(element) || observed.get(element)?.isBrow) continue
+      if (pending.has(element) || isSeen(observed.get(element))) continue
       pending.add(element)
       measureSoon()
     }
@@ -221,7 +232,7 @@ export const browObserver = {
       .map(nameOf)
     tellKeys?.(seenNames, unseenNames)
     reported.clear()
-    for (const entry of observed.values()) entry.isBrow = false
+    for (const entry of observed.values()) entry.place = 'unsure'
 
     const measured = new Set([...seenNames, ...unseenNames])
     const names = [...failed.keys()].map(nameOf).filter((name) => !measured.has(name))
@@ -232,8 +243,8 @@ export const browObserver = {
   resume() {
     if (!isPaused) return
     isPaused = false
-    for (const [element, { isBrow }] of observed) {
-      if (isBrow) continue
+    for (const [element, { place }] of observed) {
+      if (place === 'reported') continue
       observed.delete(element)
       if (element.isMounted) pending.add(element)
     }

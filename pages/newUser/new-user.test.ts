@@ -275,6 +275,22 @@ it('reports by whose link people came, and which account sent it out', async () 
   ])
 })
 
+it('misses nothing of its former self when it begins anew', async () => {
+  await visit()
+  await host.appEvent('onShow')
+  for (const view of host.findAll(({ events }) => events.has('layout'))) {
+    await host.layout(view, { x: 0, y: 100, width: 100, height: 50 })
+  }
+  await pass(5000)
+  await host.appEvent('onHide')
+  expect(JSON.stringify(host.reports)).toContain('dravo-brow-brow')
+  vi.setSystemTime(Date.now() + 5 * 3_600_000)
+  await host.appEvent('onShow')
+  await pass(5000)
+  await host.appEvent('onHide')
+  expect(JSON.stringify(host.reports)).not.toContain('dravo-brow-fail')
+})
+
 it('an entry may lead to a page of the host itself', async () => {
   await visit()
   await host.tap(host.find(BLOCKS.entries))

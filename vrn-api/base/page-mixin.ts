@@ -65,6 +65,8 @@ function followPage(page: ComponentPublicInstance) {
 
   onLoad(() => {
     setPageInfo(locate(), 'load')
+    // The previous generation makes the new page before it takes the old one away.
+    qvsBrow.destroy()
     qvsBrow.init()
   })
 
@@ -100,7 +102,6 @@ function followPage(page: ComponentPublicInstance) {
 
   onUnload(() => {
     leave()
-    // The previous generation makes the new page before it takes this one away.
     if (getCurrentApp().getCurrentPages?.()?.[0] === page) qvsBrow.destroy()
   })
 }

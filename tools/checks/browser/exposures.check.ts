@@ -126,7 +126,11 @@ for (const platform of ['ios', 'android'] as const) {
       await expectReports()
     }
     await tab.scrollIntoViewIfNeeded()
+    await expectReports()
+    // What a scroll starts is over, so the tab's content must come to notice by itself.
+    await page.waitForTimeout(2000)
     await tab.click()
+    await page.locator('[data-stat$=industry_list][data-stat-conf*=行业估值]').first().waitFor()
     await expectReports()
     await expectNothingElse()
 

@@ -92,9 +92,12 @@ export async function closeWindow(page: Page) {
 /** Reads again and again until it is as expected. */
 export async function expectSoon<T>(page: Page, read: () => T | Promise<T>, expected: T) {
   const end = Date.now() + 15_000
-  while (!isDeepStrictEqual(await read(), expected) && Date.now() < end)
+  let value = await read()
+  while (!isDeepStrictEqual(value, expected) && Date.now() < end) {
     await page.waitForTimeout(50)
-  assert.deepEqual(await read(), expected)
+    value = await read()
+  }
+  assert.deepEqual(value, expected)
 }
 
 /** Moves a finger over the screen from the middle of what it touches. */
