@@ -7,36 +7,38 @@ const listeners = new Set<Listener>()
 
 const toHostName = (name: string) => (name === 'change' ? 'networkStatusDidChange' : name)
 
-interface Subscription {
-  eventName: string
-  listener: Listener
-  remove(): void
+class NetInfoRevoker {
+  private isRemoved = false
+
+  constructor(
+    readonly eventName: string,
+    readonly listener: Listener,
+  ) {}
+
+  remove() {
+    if (!this.isRemoved) NetInfo.removeEventListener(this.eventName, this.listener)
+    this.isRemoved = true
+  }
 }
 
 /** The host reports on the network only while somebody listens. */
 export const NetInfo = {
+  NetInfoRevoker,
+
   fetch: () =>
     host.bridge
       .callNativeWithPromise('NetInfo', 'getCurrentConnectivity')
       .then((answer) => answer.network_info),
 
-  addEventListener(eventName: string, listener: Listener): Subscription {
+  addEventListener(eventName: string, listener: Listener) {
     const name = toHostName(eventName)
     if (!listeners.size) host.bridge.callNative('NetInfo', 'addListener', name)
     EventBus.$on(name, listener)
     listeners.add(listener)
-    let isRemoved = false
-    return {
-      eventName,
-      listener,
-      remove() {
-        if (!isRemoved) NetInfo.removeEventListener(eventName, listener)
-        isRemoved = true
-      },
-    }
+    return new NetInfoRevoker(eventName, listener)
   },
 
-  removeEventListener(eventName: string, listener: Listener | Subscription) {
+  removeEventListener(eventName: string, listener: Listener | NetInfoRevoker) {
     if (typeof listener !== 'function') return listener.remove()
     if (!listeners.delete(listener)) return
     const name = toHostName(eventName)

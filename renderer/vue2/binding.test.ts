@@ -491,6 +491,10 @@ it('lets page code make views, send events and reach the host by itself', async 
   app.$el.appendChild(text)
   await settle()
   expect(find('made').props.style.top).toBe(1)
+  const visited: unknown[] = []
+  ;(text as any).traverseChildren((node: unknown) => visited.push(node))
+  expect(visited).toEqual([text, text.firstChild])
+  expect(Object.keys((text as any).getEventListeners())).toEqual(['ping'])
 
   text.setStyle('backgroundImage', 'linear-gradient(red, blue)')
   text.setStyle('backgroundImage', 'url(a.png)')

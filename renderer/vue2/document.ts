@@ -33,6 +33,11 @@ export const $Document = Object.assign(DocumentNode, makers, {
   createEvent: (type: string) => new DravoEvent(type),
 })
 
+Object.assign(DravoNode.prototype, {
+  traverseChildren: DravoNode.prototype.eachNode,
+  getEventListeners: DravoNode.prototype.getEventListenerList,
+})
+
 const { dispatchEvent } = DravoElement.prototype
 
 Object.assign(DravoElement.prototype, {
