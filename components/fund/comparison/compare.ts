@@ -65,15 +65,19 @@ export interface Comparison {
 /** The two as a panel shows them. */
 export type Sides = Record<'reference' | 'product', { name?: string; rate: string; desc?: string }>
 
-/** None unless the product does better than a reference that earns something. */
+/**
+ * Null when the product does no better, or can't be compared. Undefined when the reference has named
+ * no return: it may do so later.
+ */
 export async function compare(
   product: ComparedProduct,
   rateType: Figure,
-): Promise<Comparison | undefined> {
+): Promise<Comparison | null | undefined> {
   const [rate, reference] = [readRate(product), REFERENCES[Number(rateType)]]
-  if (!rate || !reference) return
+  if (!rate || !reference) return null
   const base = Number(await reference.queryRate())
-  if (!(base > 0 && rate > base)) return
+  if (!(base > 0)) return undefined
+  if (!(rate > base)) return null
   return {
     referenceName: reference.name,
     referenceRate: signedRate(base, { decimals: 2 }).text,

@@ -68,6 +68,17 @@ it.each<[string, object, object, unknown?]>([
   expect(host.findAll(({ props }) => Boolean(props.style?.marginBottom))).toEqual([])
 })
 
+it.each([
+  [{ retcode: 0, slm_day7_profit_rate: 4e6 }, 1],
+  [{ retcode: 7 }, 2],
+])('after %j and a pull-down has asked %d times', async (answer, times) => {
+  host.server.services[CASH] = () => answer
+  await show()
+  await host.appEvent('onPullDownRefresh')
+  await pass(0)
+  expect(host.requests.filter(({ url }) => url.includes(CASH))).toHaveLength(times)
+})
+
 const FUND = 'fund_code=1&spid=2'
 const CHANNEL = 'from_pre_channel=index_index'
 
