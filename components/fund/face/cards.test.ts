@@ -61,6 +61,11 @@ const colourOf = (text: string) => host.find(text).props.style.color
 const pages = () => opened().map((url) => url.replace(/^.*\/pages\//, ''))
 const detailOf = (code: string) => `product/detail/index?fund_code=${code}&partner_id=2&spid=2`
 
+async function pullDown() {
+  await host.appEvent('onPullDownRefresh')
+  await pass(0)
+}
+
 afterEach(() => vi.restoreAllMocks())
 
 describe.each([
@@ -262,12 +267,21 @@ describe('the recommended fund', () => {
       await show(370, { ...BASE, ...COMMENT })
       expect(shown().slice(5)).toEqual([])
       serve(`${COMMUNITY}GetSubjectListByCommunity`, POSTS)
-      for (let pull = 0; pull < 2; pull++) {
-        await host.appEvent('onPullDownRefresh')
-        await pass(0)
-      }
+      await pullDown()
+      await pullDown()
       expect(shown()).toContain('Two')
       expect(sent('GetSubjectListByCommunity')).toHaveLength(2)
+    })
+
+    it('stays while only the rate is asked for again', async () => {
+      draw(0)
+      serve(MORVIT_ASSET, { retcode: '7' })
+      serve(`${COMMUNITY}GetSubjectListByCommunity`, POSTS)
+      await show(370, { ...BASE, ...COMMENT })
+      draw(0.4)
+      serve(MORVIT_ASSET, { retcode: '0', day7_max_rate: '2345600' })
+      await pullDown()
+      expect(shown()).toEqual(expect.arrayContaining(['+2.3456%', 'Two']))
     })
 
     it('comes from the comments file when the page asks for it, and that is there', async () => {
@@ -343,6 +357,21 @@ describe('the product for new users', () => {
     await show(164, { showType: 1, ...BOTH })
     await pass(5000)
     expect(emit.mock.calls.filter(([name]) => /modal|sheet|toast/i.test(String(name)))).toEqual([])
+  })
+
+  it.each([
+    [CASH, { showType: 1, ...BOTH }, BALANCE, '500.00 earn 100% more'],
+    [UNION_RATE, { showOverPlus: 1 }, { max_fund_rate_info: { i_7day_profit_rate: 2 } }, '2%'],
+  ])('asks %s again after an error code, until it has named its figures', async (...given) => {
+    const [path, base, answer, text] = given
+    serve(path, { retcode: '7' })
+    await show(164, base)
+    expect(shown()).not.toContain(text)
+    serve(path, answer)
+    await pullDown()
+    await pullDown()
+    expect(shown()).toContain(text)
+    expect(host.requests.filter(({ url }) => url.includes(path))).toHaveLength(2)
   })
 
   it("shows no placeholder of the operator's line while the product's own is not due", async () => {

@@ -24,13 +24,35 @@ async function drawComment(pool: string) {
   return { userName: detail.user?.name, avatarSrc: detail.user?.image, userComments }
 }
 
+/** An error code says that the service can't name its figures now. */
+const isGood = (answer?: UnionRate | SlmBalance) => Boolean(answer) && !Number(answer!.retcode)
+
+/** No later failure takes the place of a good answer. */
+async function fill<Name extends 'unionRate' | 'cash'>(
+  answers: Partial<Answers>,
+  name: Name,
+  ask: () => Promise<Answers[Name]>,
+) {
+  if (isGood(answers[name])) return true
+  const answer = asRecord(await ask()) as Answers[Name]
+  if (!isGood(answers[name])) answers[name] = answer
+  return isGood(answers[name])
+}
+
+async function loadFigures(content: Content, answers: Partial<Answers>) {
+  if (content.showOverPlus) {
+    return fill(answers, 'unionRate', () => queryUnionElemRateInfo({ union_id: 1 }))
+  }
+  return (
+    !asksForCash(content) || fill(answers, 'cash', () => querySlmBalance({ ignoreError: true }))
+  )
+}
+
 /** A query that gets no answer ends it. Answers whether the card has all that it asks for. */
 export async function load(content: Content, answers: Partial<Answers>) {
-  if (content.showOverPlus) {
-    answers.unionRate = asRecord(await queryUnionElemRateInfo({ union_id: 1 }))
-  }
-  if (asksForCash(content)) answers.cash = asRecord(await querySlmBalance({ ignoreError: true }))
-  if (content.comments_from !== 1 || !content.comments_ids_pool) return true
-  answers.comment = await drawComment(String(content.comments_ids_pool))
-  return Boolean(answers.comment)
+  const hasFigures = await loadFigures(content, answers)
+  if (content.comments_from !== 1 || !content.comments_ids_pool) return hasFigures
+  const drawn = answers.comment ?? (await drawComment(String(content.comments_ids_pool)))
+  answers.comment ??= drawn
+  return hasFigures && Boolean(answers.comment)
 }
