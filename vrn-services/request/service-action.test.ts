@@ -40,11 +40,13 @@ it('sends only the commands that are served, and to visitors only one', async ()
 const LISTED = { retcode: '0', result: '0' }
 const GIVEN = { ...LISTED, dispach_prize_info: [{ prizeid_result: 0, user_prize_info: { id: 2 } }] }
 const REFUSED = { ...LISTED, dispach_prize_info: [{ prizeid_result: 5, user_prize_info: {} }] }
+const FAILED = new Response('', { status: 500 })
 
 it.each([
   [{ type: true }, { ...LISTED, user_prize_info_list: [{ id: 1 }] }, GIVEN, { id: 1 }, 0],
   [{ type: true }, { ...LISTED, user_prize_info_list: [] }, GIVEN, { id: 2 }, 1],
   [{ type: true }, { ...LISTED, user_prize_info_list: [] }, REFUSED, null, 1],
+  [{ type: true }, { ...LISTED, user_prize_info_list: [] }, FAILED, undefined, 1],
   [{ type: true }, LISTED, GIVEN, undefined, 0],
   [{}, { ...LISTED, user_prize_info_list: [] }, GIVEN, {}, 0],
   [{ type: true, actId_token: '' }, LISTED, GIVEN, undefined, 0],

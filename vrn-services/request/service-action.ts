@@ -109,7 +109,10 @@ interface PrizeOptions {
   type?: boolean
 }
 
-/** What somebody has won in an activity. Without a list of prizes nobody is given another one. */
+/**
+ * What somebody has won in an activity; null when they are given nothing, and no value without an
+ * answer. Without a list of prizes nobody is given another one.
+ */
 export async function fetchUserActPrize({
   actId_token,
   ignoreAllError = true,
@@ -126,7 +129,8 @@ export async function fetchUserActPrize({
   if (!type || (isGood(listed) && prizes.length)) return prizes[0] ?? {}
 
   const given = await execActDispatch(query)
-  const [prize] = given?.dispach_prize_info ?? []
+  if (!given) return undefined
+  const [prize] = given.dispach_prize_info ?? []
   const isGiven = isGood(given) && String(prize?.prizeid_result) === '0'
   return (isGiven && prize?.user_prize_info) || null
 }

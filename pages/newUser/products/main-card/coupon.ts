@@ -14,7 +14,7 @@ const USABLE = '0'
 export async function queryCardCoupon({ theme_class, act_type, actId_token }: Content) {
   if (Number(theme_class) !== PRIZE_THEME || Number(act_type) !== BY_TOKEN) return ''
   const prize = await fetchUserActPrize({ actId_token, type: true })
-  if (!prize) return undefined
+  if (!prize) return prize === null ? '' : undefined
   const profits = readRecord(prize.prize_detail).vPrizeDetail?.couponProfit
   const fen = profits?.[0]?.iProfit
   return String(prize.status) === USABLE && Number(fen) > 0 ? formatCents(fen) : ''

@@ -169,6 +169,21 @@ describe('what it asks for', () => {
     expect(shown().slice(1, texts.length + 2)).toEqual([...texts, 'Bond'])
   })
 
+  it.each([
+    [{ retcode: '0', result: '0', dispach_prize_info: [{ prizeid_result: 5 }] }, 1],
+    [new Response('', { status: 500 }), 2],
+  ])('after %j and a pull-down has asked %d times to be given a prize', async (answer, times) => {
+    host.serve('qry_prize_info_by_actid', () => ({
+      ...{ retcode: '0', result: '0' },
+      user_prize_info_list: [],
+    }))
+    host.serve('exec_dispatch', () => answer)
+    await show({ theme_class: 4, act_type: 2, actId_token: 'a-1-t' })
+    await host.appEvent('onPullDownRefresh')
+    await pass(0)
+    expect(host.requests.filter(({ url }) => url.includes('exec_dispatch'))).toHaveLength(times)
+  })
+
   it('lets people follow the product, apart from its own taps', async () => {
     const emit = vi.spyOn(msgBus, 'emit')
     const favorFundList = [{ fundCode: '1', spid: '2' }]
