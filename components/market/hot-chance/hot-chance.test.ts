@@ -261,6 +261,14 @@ describe('the single card', () => {
 })
 
 it.each([CHotChanceList, CHotChanceSingle])(
+  'card %# asks nothing for a topic without an index',
+  async (card) => {
+    await open(card, [topic('A', { correlationIndex: [] })])
+    expect([shown().includes('话题A'), sent(QUOTES)]).toEqual([true, []])
+  },
+)
+
+it.each([CHotChanceList, CHotChanceSingle])(
   'without a usable topic card %# draws and asks nothing',
   async (card) => {
     await open(card, [null, topic('A', { industry: '' })])

@@ -354,9 +354,12 @@ describe('real-time values', () => {
     expect(rows()[0]).toBe('指数A +1.50% +1.23% 近1月 实时涨跌幅')
   })
 
-  it('are not needed for a count under the rows', async () => {
-    await open(placed({ ...PLAIN, showMoreInfo: 'ugc', ugcCnt: '2万' }, indices('ABC')))
-    expect(rows()[0]).toBe('指数A +1.23% 近1月 关注 2万')
+  it.each([
+    [PLAIN, '指数A +1.23% 近1月 关注 2万'],
+    [LIVE, '指数A +1.50% +1.23% 近1月 实时涨跌幅 关注 2万'],
+  ])('with %j leave a count under the rows alone', async (config, row) => {
+    await open(placed({ ...config, showMoreInfo: 'ugc', ugcCnt: '2万' }, indices('ABC')))
+    expect(rows()[0]).toBe(row)
   })
 
   it.each(['index_onShow', 'advanced_onShow'] as const)('freshen on a later %s', async (signal) => {
