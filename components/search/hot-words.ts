@@ -1,5 +1,6 @@
 import { computed, reactive } from 'vue'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
+import { toQueryValue } from '@/vrn-api/utils/query'
 import { SEARCH_DP_CACHE_KEY, SearchScene } from '@/vrn-services/model/search-constants'
 import { HOT_WORDS, readHotWords } from '@/vrn-services/model/toufang/hot-words'
 import { getDpMessage } from '@/vrn-services/model/toufang/unifiedDpMessage'
@@ -20,6 +21,7 @@ const SCENES = {
 /** Loads what a `search-entry` is handed: `<search-entry v-bind="search" />`. */
 export function useHotWords(nav: string, from: `${keyof typeof SCENES}`) {
   const scene = `sceneType=${SCENES[from]}`
+  const wordLink = `${SEARCH_PAGE}?nav=${nav}&${scene}&${FULL_SCREEN}&${SOURCE}&defaultTxt=`
 
   const { words, defaultStr } = useSuggestions(async () => {
     const answer = await getDpMessage({ dp_page: HOT_WORDS.page })
@@ -34,7 +36,7 @@ export function useHotWords(nav: string, from: `${keyof typeof SCENES}`) {
     hotWords: computed(() =>
       words.value.map(({ sHotWord }) => ({
         sHotWord,
-        link: `${SEARCH_PAGE}?nav=${nav}&${scene}&${FULL_SCREEN}&${SOURCE}&defaultTxt=${sHotWord}`,
+        link: wordLink + toQueryValue(sHotWord),
       })),
     ),
   })

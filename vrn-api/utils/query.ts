@@ -72,6 +72,12 @@ export function parseQuery(text: string, escape = false, raw = false): Record<st
   return decoded
 }
 
+/**
+ * For a value of an address that the page opens: only what would end the value is encoded, since the
+ * jump encodes the whole address once more.
+ */
+export const toQueryValue = (value: unknown) => String(value).replace(/[&#]/g, encodeURIComponent)
+
 export const buildQueryString = (query: Query) =>
   Object.entries(query)
     .map(([name, value]) => `${name}=${value}`)

@@ -1,5 +1,6 @@
 import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { goTo } from '@/vrn-api/base/go-to'
+import { toQueryValue } from '@/vrn-api/utils/query'
 import { SEARCH_PAGE } from '@/vrn-services/model/toufang/watchlist-placements'
 
 /** How reports name the search box. */
@@ -14,5 +15,5 @@ export interface SearchWord {
 export function openSearch(word?: SearchWord, isSought = false) {
   clickQvs('index.top_search', { sub_type2: SEARCH_POSITION, ...(word && { v1: word.sHotWord }) })
   const link = word?.link || SEARCH_PAGE
-  goTo({ path: word && isSought ? `${link}&w=${word.sHotWord}` : link })
+  goTo({ path: word && isSought ? `${link}&w=${toQueryValue(word.sHotWord)}` : link })
 }

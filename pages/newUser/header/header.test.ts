@@ -79,6 +79,13 @@ test('the search bar rolls its own hot words in their order, and its button sear
   expect(reported('click', SEARCH).map(({ txt }) => txt)).toEqual(['乙', '甲', '乙'])
 })
 
+test('a word with an ampersand is sought whole', async () => {
+  await showSearch([{ ...WORDS[0], sHotWord: 'S&P500' }])
+  await host.tap(host.find('搜索'))
+  // The search page decodes it once more than the host.
+  expect(paths()).toEqual([`${OLDER_SEARCH}&defaultTxt=S%26P500&w=S%26P500`])
+})
+
 test('a page may ask for the entry of the message centre, with a number', async () => {
   await showSearch([])
   const send = async (message: object) => {

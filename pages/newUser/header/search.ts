@@ -4,6 +4,7 @@ import { SEARCH_PAGE } from '@/components/search/hot-words'
 import { useSuggestions } from '@/components/search/suggestions'
 import { isGray, isInGrayGroup } from '@/vrn-api/app/gray-release'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { toQueryValue } from '@/vrn-api/utils/query'
 import { HOT_WORDS, readHotWords } from '@/vrn-services/model/toufang/hot-words'
 import { getDPList } from '@/vrn-services/model/toufang/traffic'
 import { isSuccess } from '@/vrn-services/request/service-furecom'
@@ -38,7 +39,7 @@ export function useVisitorsSearch() {
     hotWords: computed(() =>
       words.value.map(({ sHotWord }) => ({
         sHotWord,
-        link: `${defaultLink.value}&defaultTxt=${sHotWord}`,
+        link: `${defaultLink.value}&defaultTxt=${toQueryValue(sHotWord)}`,
       })),
     ),
   })

@@ -6,7 +6,7 @@ import {
   isMainSitePartnerId,
 } from '@/vrn-api/app/domains'
 import { getPageParam } from '@/vrn-api/common/page-param'
-import type { Query } from '@/vrn-api/utils/query'
+import { toQueryValue, type Query } from '@/vrn-api/utils/query'
 
 /** What names a product, and the place where it is sold. */
 export interface LinkedItem {
@@ -32,14 +32,11 @@ interface FundUrlOptions {
   accountType?: string | number
 }
 
-/**
- * Entries without a value are left out. Of the others only what would end a value is encoded, since
- * an app link may have brought it: the jump encodes the whole address once more.
- */
+/** Entries without a value are left out. An app link may have brought the others. */
 export const buildFundQuery = (query: Query) =>
   Object.entries(query)
     .filter(([, value]) => value)
-    .map(([name, value]) => `${name}=${String(value).replace(/[&#]/g, encodeURIComponent)}`)
+    .map(([name, value]) => `${name}=${toQueryValue(value)}`)
     .join('&')
 
 export const belongsTo = (key: string, { partner_id, spid = '' }: LinkedItem) =>

@@ -1,3 +1,4 @@
+import { toQueryValue } from '@/vrn-api/utils/query'
 import { plainFields, toRecords } from '@/vrn-api/utils/records'
 import { isSuccess } from '../../request/service-furecom'
 import { getFundUrl } from '../fund/links'
@@ -16,7 +17,7 @@ export async function fetchSearchHotWords() {
   if (!isSuccess(ret)) return undefined
   return readHotWords(dp_map?.[HOT_WORDS.position], '1').map((word) => ({
     ...word,
-    link: `${SEARCH_PAGE}&defaultTxt=${word.sHotWord}`,
+    link: `${SEARCH_PAGE}&defaultTxt=${toQueryValue(word.sHotWord)}`,
   }))
 }
 
