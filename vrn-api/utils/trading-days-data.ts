@@ -1,6 +1,6 @@
 // The calendar of the stock exchanges, which trade on every weekday but these. Each December they
-// publish the closed days of the next year: add them here, and move `LAST_DAY` on by a year. From 2027
-// on they are still missing, so that every weekday counts.
+// publish the closed days of the next year: add them here, and move `LAST_DAY` on by a year. Of 2027
+// only the statutory holidays stand here yet, and of 2028 none: every other weekday counts.
 
 export const FIRST_DAY = '2025-12-01'
 export const LAST_DAY = '2028-12-31'
@@ -14,6 +14,14 @@ export const CLOSED_DAYS = `
   20260619
   20260925
   20261001 20261002 20261005 20261006 20261007
+
+  20270101
+  20270205 20270208 20270209 20270210
+  20270405
+  20270503 20270504
+  20270609
+  20270915
+  20271001 20271004 20271005
 `
   .trim()
   .split(/\s+/)
