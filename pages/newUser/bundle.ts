@@ -27,6 +27,7 @@ export const bundle: Bundle = {
   hasTheme: false,
   hasErrorCgi: true,
   traits: {
+    namesDiagnostics: true,
     reportPath: '/h5/v6/',
     reportFields: describeUser,
     describePlace,

@@ -1,7 +1,7 @@
 import { getInitParams } from '../common/environment'
 import { getLoginInfo } from '../common/login-info'
 import { traits } from '../common/traits'
-import type { LogType } from '../constants/reports'
+import { LogType } from '../constants/reports'
 import { wardel } from './wardel'
 
 interface MonitorInfo {
@@ -18,5 +18,8 @@ export function describeVisit() {
 
 /** The library's own diagnostics. */
 export function reportMonitorInfo(info: MonitorInfo) {
-  if (!traits.reportsByItself) wardel.info({ ...info, ...describeVisit() })
+  if (traits.reportsByItself) return
+  if (traits.namesDiagnostics && info.logtype === LogType.BUSINESS) {
+    wardel.reportEvent({ name: info.logcode, ext3: info.msg })
+  } else wardel.info({ ...info, ...describeVisit() })
 }

@@ -8,6 +8,8 @@ export interface Traits {
    * for the next page.
    */
   reportsByItself?: boolean
+  /** The monitoring counts the library's diagnostics as events by their names. */
+  namesDiagnostics?: boolean
   /**
    * Servers and host know its requests from an older client: they leave without a login when the
    * host has none, carry their cookies on every system, and don't leave again after a new login.

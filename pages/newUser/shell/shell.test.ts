@@ -87,6 +87,15 @@ it.each([
   expect(others).toHaveLength(1)
 })
 
+it('the monitoring gets diagnostics as events by their names', async () => {
+  await startSample()
+  const { jumpUrl } = await import('@/vrn-api/app/host-calls/navigation')
+  await jumpUrl('https://example.com/a b')
+  const told = host.calls.filter(([name]) => name.startsWith('Wardel.'))
+  const event = { name: 'dravo-jump-url', ext3: 'url: https://example.com/a%20b' }
+  expect(told).toEqual([['Wardel.reportEvent', event]])
+})
+
 const show = (event = {}) => host.appEvent('onShow', { isAppAction: true, ...event })
 const logins = () => host.calls.filter(([name]) => name === 'yg.halfScreenLogin').length
 const shareFiles = () => host.requests.filter(({ url }) => url.includes(SHARE_FILE)).length
