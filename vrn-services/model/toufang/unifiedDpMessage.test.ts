@@ -402,13 +402,14 @@ it("finds the watchlist's hot words: by record, then by priority, each once", as
   const tables = [
     [word('黄金', '10'), word('债基', '9'), word('', '1'), word('美股', '1', ['11'])],
     undefined,
-    [word('黄金', '1'), word('红利', '2')],
+    [word('黄金', '1'), word('A&H股', '2')],
   ]
   const contents = tables.map((table) => ({ componentId: 1, base: { table } }))
   place(plan(5, '1000000001640001', { contents }))
   const words = (await fetchSearchHotWords())!
-  expect(words.map(({ sHotWord }) => sHotWord)).toEqual(['债基', '黄金', '红利'])
+  expect(words.map(({ sHotWord }) => sHotWord)).toEqual(['债基', '黄金', 'A&H股'])
   expect(words[0].link).toMatch(/search\/index\?.*&sceneType=16&defaultTxt=债基$/)
+  expect(words[2].link).toMatch(/defaultTxt=A%26H股$/)
   host.server.setFault('error-500')
   expect(await fetchSearchHotWords()).toBeUndefined()
 })
