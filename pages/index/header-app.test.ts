@@ -62,6 +62,21 @@ test('the default notice has its own link, and reports name it by its text', asy
   expect(reports('c-notice.show')).toMatchObject([{ v1: 'vtools', v2: '公告：兜底' }])
 })
 
+test('a bulletin that takes the place of the default notice is reported as seen, too', async () => {
+  async function see() {
+    const bar = host.find({ 'data-stat': 'c-notice.show' })
+    await host.layout(bar, { x: 0, y: 50, width: 375, height: 33 })
+    await pass(4000)
+  }
+  await visitWithBulletin(fail)
+  await see()
+  serve(BULLETIN, () => ({ retcode: '0', title: '公告：休市', bulletin_id: '8' }))
+  await host.appEvent('onPullDownRefresh')
+  await pass()
+  await see()
+  expect(reports('c-notice.show').map(({ v1 }) => v1)).toEqual(['vtools', '8'])
+})
+
 test.each([
   ['refused', refuse],
   ['silent', never],

@@ -74,6 +74,18 @@ it('describes a rich text to the host and grows to the height it answers', async
   expect(text.parent!.props.style.height).toBe(42)
 })
 
+it('shows one line of a rich text that leaves out what it may', async () => {
+  await mount('rich-text-view', { json: { size: '', lineClamp: '', content: [{ type: 'text' }] } })
+  const { children, maxLine } = host.find({ name: 'RichText' }).props
+  expect(maxLine).toBe(1)
+  expect(JSON.parse(children).children[0].content).toEqual({
+    text: '',
+    typeFace: 0,
+    textColor: '#000000',
+    clickable: false,
+  })
+})
+
 it('covers the window with a mask while it shows, and takes it away', async () => {
   const mask = await mount('mask', { mid: 7, isShow: true })
   const view = host.find({ name: 'FixedView' })

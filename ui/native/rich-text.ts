@@ -50,7 +50,7 @@ function describeRun({ type, ...run }: Run, { isBold, size }: RichText, look: Lo
   if (type !== 'text') return []
   const textSize = toInteger(size)
   const text = {
-    text: props.content,
+    text: props.content ?? '',
     typeFace: isBold ? BOLD : NORMAL,
     textColor: (textColours[props.color] ?? TEXT_COLORS.default)[look],
     ...(props.isNumber && { textFamily: 'ZEDUDIR' }),
