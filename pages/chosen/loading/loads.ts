@@ -139,6 +139,12 @@ export function createLoads() {
     return hasFailed
   }
 
+  /** For changes that reach further than the open tab: the others load again when they are opened. */
+  function refreshAll() {
+    TAB_KEYS.forEach((tab) => outdated.add(tab))
+    return refreshList()
+  }
+
   /**
    * Loads the open tab, unless its last answer is younger than so many ms. The others wait until they
    * are opened.
@@ -165,6 +171,7 @@ export function createLoads() {
     loadHeader,
     netWorkRetry,
     refreshList,
+    refreshAll,
     refreshOld,
     changeTab,
     resetRowHighLight,
