@@ -15,6 +15,7 @@ import { createRefreshThrottle } from './refresh-throttle'
 const HEADER_STAY = 800
 const HEADER_CLOSING = 700
 const FLASH = 1500
+const PULL_GAP = 3000
 
 /** Up to this offset the list counts as standing at its top. */
 const NEAR_TOP = 30
@@ -43,7 +44,7 @@ export function useListGestures(
   header: Readonly<Ref<PullHeader | null>>,
 ) {
   const bubble = useToolStore()
-  const throttlePullDown = createRefreshThrottle(3000)
+  const throttlePullDown = createRefreshThrottle(PULL_GAP)
   const throttlePullUp = createRefreshThrottle(2000)
   let lastOffset = 0
 
@@ -64,7 +65,8 @@ export function useListGestures(
 
     vibrateShort({ type: 'light' }).catch(console.log)
     loads.resetRowHighLight()
-    const hasFailed = await throttlePullDown(reload)
+    // A refused pull has loaded nothing: only rows that came just before it are up to date.
+    const hasFailed = (await throttlePullDown(reload)) ?? !useCurrentList().isFresh(2 * PULL_GAP)
     await wait(HEADER_STAY)
     closeHeader(hasFailed)
     if (!hasFailed) await flashCells()

@@ -280,6 +280,10 @@ describe('sorting and paging', () => {
     expect([shows(UNSTABLE), names().length]).toEqual([true, 40])
     await pass(800)
     expect([closings(), shows('数据更新至')]).toEqual([1, false])
+    // The next pull comes too soon to load, and has nothing new to tell of.
+    await pull()
+    await pass(1800)
+    expect([closings(), shows('数据更新至')]).toEqual([2, false])
     serve(LIST, sample)
     await reachEnd()
     expect(offsets()).toEqual([0, 20, 0, 40])

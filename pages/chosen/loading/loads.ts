@@ -7,6 +7,7 @@ import { showToast } from '@/vrn-api/common/notices'
 import { pageLife } from '@/vrn-api/common/page-life'
 import { createPoller } from '@/vrn-services/model/poller'
 import { fetchSearchHotWords } from '@/vrn-services/model/toufang/watchlist-placements'
+import { ageRow } from '@/vrn-services/model/watchlist/rows'
 import { TAB_KEYS, type Tab } from '@/vrn-services/model/watchlist/tabs'
 import { emitPageEvent } from '../events'
 import { platform } from '../platform'
@@ -94,12 +95,24 @@ export function createLoads() {
     keepScreen('index')
   }
 
+  /** Stored rows may be days old. Where no answer comes, they don't pass for those of today. */
+  async function ageStoredRows(tab: Tab) {
+    const { areRowsStored, list } = useListStore(tab)
+    if (!areRowsStored()) return
+    await labels.read()
+    list.forEach((row) => ageRow(row, labels.dateLabel))
+  }
+
   /** Loads a tab anew. After a failure its rows stay. */
   async function load({ tab = tabs.currentTab, showLoading = true, ...suggestions }: Refresh) {
     if (showLoading) page.showLoading(true)
     const loaded = await useListStore(tab).reload()
     page.showLoading(false)
-    if (!loaded || loaded.isError) return Boolean(loaded)
+    if (!loaded) return false
+    if (loaded.isError) {
+      ageStoredRows(tab).catch(appErrorHandler)
+      return true
+    }
     outdated.delete(tab)
     keepScreen(tab)
     labels.read().catch(appErrorHandler)
@@ -139,6 +152,12 @@ export function createLoads() {
     return hasFailed
   }
 
+  /** For changes that reach further than the open tab: the others load again when they are opened. */
+  function refreshAll() {
+    TAB_KEYS.forEach((tab) => outdated.add(tab))
+    return refreshList()
+  }
+
   /**
    * Loads the open tab, unless its last answer is younger than so many ms. The others wait until they
    * are opened.
@@ -165,6 +184,7 @@ export function createLoads() {
     loadHeader,
     netWorkRetry,
     refreshList,
+    refreshAll,
     refreshOld,
     changeTab,
     resetRowHighLight,

@@ -10,7 +10,7 @@ import { useWindowStore } from '../stores/windows'
 const SETTLING = 2000
 
 /** Asks whenever the window "confirm" opens, and then makes favourites of all holdings. */
-export function useHoldingsImport(refreshList: () => void) {
+export function useHoldingsImport(refreshAll: () => void) {
   const windows = useWindowStore()
   const close = () => windows.setWindow('confirm', false)
 
@@ -20,7 +20,7 @@ export function useHoldingsImport(refreshList: () => void) {
     showToast({ type: icon, content: txt })
     await wait(SETTLING)
     useCurrentList().resetAll()
-    refreshList()
+    refreshAll()
   }
 
   const ask = () =>

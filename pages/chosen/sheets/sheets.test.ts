@@ -75,6 +75,17 @@ describe('the more sheet', () => {
     expect(offsets()).toEqual([0, 0])
     expect(names()).not.toEqual(before)
   })
+
+  it('shows the imported holdings also on the tabs that stood loaded', async () => {
+    await visit()
+    const before = names()
+    for (const text of ['持仓', '更多', '同步持仓至自选']) await tap(text)
+    await pass(300)
+    await tap('确认导入')
+    await pass(2000)
+    await tap('基金')
+    expect(names()).not.toEqual(before)
+  })
 })
 
 describe('the filter', () => {

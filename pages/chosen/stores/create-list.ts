@@ -166,10 +166,10 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
     return page
   }
 
-  function canLoadMore() {
-    const isStoredPage = meta.value.offset === 0 && list.value.length > 0
-    return !(meta.value.isEnd || isStoredPage || reloads || growing === turn)
-  }
+  /** Those of the last visit. */
+  const areRowsStored = () => meta.value.offset === 0 && list.value.length > 0
+
+  const canLoadMore = () => !(meta.value.isEnd || areRowsStored() || reloads || growing === turn)
 
   /** Never rejects; a failed page changes nothing. */
   async function loadMore() {
@@ -251,6 +251,7 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
 
     setList,
     reload,
+    areRowsStored,
     /** Whether the last good answer is less than so many ms old. */
     isFresh: (age: number) => isRecent(answeredAt, age),
     canLoadMore,

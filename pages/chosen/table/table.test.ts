@@ -4,6 +4,7 @@ import type { NativeView } from '@/host/tree'
 import {
   calls,
   comeBack,
+  fail,
   fire,
   hold,
   host,
@@ -215,6 +216,16 @@ describe('the cells', () => {
     expect(flashing()).toEqual([['+2.50'], ['-0.30']])
     await pass(1500)
     expect(flashing()).toEqual([[], []])
+  })
+
+  it('of another day, where no answer comes, tell that day and name no income', async () => {
+    const figures = { day1_rise_rate: 1, net_value: 2, estimate_profit: 250 }
+    const dates = { profit_date: '20261224', estimate_date: '20261225' }
+    const shown = () => [...titles().slice(0, 2), ...cellsOf(0).slice(0, 2).map(lineOf)]
+    await open('holding', {}, [entry('1', { ...figures, ...dates })])
+    expect(shown()).toEqual(['净值 12-24', '最新收益(元) 12-25', '+1.00% 2.0000', '+2.50'])
+    await revisit({ time: '2026-12-28T10:30', prepare: () => serve(HOLDINGS, fail) })
+    expect(shown()).toEqual(['净值 12-25', '最新收益(元) 12-28', '+1.00% 2.0000 12-24更新', '--'])
   })
 
   it('show both rows of a product that comes twice, also after a reload', async () => {

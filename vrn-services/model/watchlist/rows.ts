@@ -22,7 +22,7 @@ import {
   type RateFields,
   type RiseClass,
 } from './formats'
-import type { MarketDates } from './market-times'
+import type { MarketDates, MarketTimeInfo } from './market-times'
 import type { Tab } from './tabs'
 
 const PERIODS = {
@@ -152,6 +152,14 @@ export const isOn = (day: string, date?: Figure) => day !== '' && text(date) ===
 export function flagsByDate(entry: FavorEntry, { isTradingDay, estimateDay }: MarketDates) {
   const isCurrent = isTradingDay && isOn(estimateDay, entry.estimate_date)
   return estimateFlags(isCurrent, isCurrent || !isTradingDay, isCurrent)
+}
+
+/** For a row that was kept: what isn't of the day over its column tells its own day, or goes. */
+export function ageRow(row: ChosenRow, dates: Partial<MarketTimeInfo>) {
+  if (row.netValueDate !== dates.netValueTime) row.isNetBothDay = false
+  if (row.estimateDate !== dates.netEvaValueTime) {
+    Object.assign(row, estimateFlags(false, false, false))
+  }
 }
 
 function toFundRow(entry: FavorEntry, dates: MarketDates): ChosenRow {
