@@ -27,5 +27,5 @@ it('knows the trading days', () => {
   expect(isTday('20251206')).toBe(false)
   expect([isTday(''), isTday(null)]).toEqual([false, false])
   // The exchanges trade on 265 days from December 2025 to the end of 2026.
-  expect([tdayAt(0), tdayAt(264), tdayAt(265)]).toEqual([20251201, 20261231, 20270101])
+  expect([tdayAt(0), tdayAt(264), tdayAt(265)]).toEqual([20251201, 20261231, 20270104])
 })
