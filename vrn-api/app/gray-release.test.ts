@@ -40,6 +40,7 @@ it.each([
   ['the built-in group', { is_group: '1' }, false],
   ['an even last character', { shouldcatchE: '02468' }, true],
   ['the same without quotes', { shouldcatchE: 2468 }, true],
+  ['the same as a list without quotes', { shouldcatchE: [2, 4] }, true],
   ['that and the one before', { shouldcatchE: '02468', shouldcatch2E: 'a' }, true],
   ['another one before', { shouldcatchE: '02468', shouldcatch2E: 'b' }, false],
 ])('opens a feature to %s', async (_, rule, isOpen) => {

@@ -32,9 +32,9 @@ function tailOf(account: string): (string | undefined)[] {
   return [account[end - 1], account[end - 2]]
 }
 
-/** The file is written by hand: a row of digits may lack its quotes. */
+/** The file is written by hand: a row of digits may lack its quotes, alone or in a list. */
 const isIn = (all: unknown, one?: string) =>
-  Boolean(one && (Array.isArray(all) ? all : String(all ?? '')).includes(one))
+  Boolean(one && (Array.isArray(all) ? all.map(String) : String(all ?? '')).includes(one))
 
 export function matchGrayEntry(entries: GrayEntry[], type: string, accountId?: string): boolean {
   const account = accountId || getUin()

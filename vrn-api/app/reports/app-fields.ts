@@ -1,5 +1,6 @@
 // What the host says of app and device, which all reports carry.
 import { parseJSON } from '../../utils/json'
+import { wait } from '../../utils/timing'
 import { askHost } from '../host-calls/ask'
 import type { Fields } from './beacon'
 
@@ -14,11 +15,17 @@ async function getAppSystemInfo(): Promise<Fields> {
   }
 }
 
+/** Some hosts lose a call. The reports that wait for it then go without. In ms. */
+const HOST_PATIENCE = 5000
+
 let appFields: Fields | undefined
 let loading: Promise<Fields> | undefined
 
 export const initAppSystemInfo = (): SafePromise<Fields> =>
-  (loading ??= getAppSystemInfo().then((fields) => (appFields = fields)))
+  (loading ??= Promise.race([
+    getAppSystemInfo().then((fields) => (appFields = fields)),
+    wait(HOST_PATIENCE).then(() => ({})),
+  ]))
 
 /** Sends at once if they are known: the report of a tap must be out before its link leads away. */
 export const withAppFields = (send: (fields: Fields) => Promise<void>) =>

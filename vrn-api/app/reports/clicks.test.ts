@@ -67,8 +67,13 @@ it('names the answer that brought a placement, whether its id is a text or a num
   expect(host.reports).toMatchObject([['exposure: a.b.c', { trace_id: 'trace' }]])
 })
 
-it('reports also when the host tells nothing of the device', async () => {
-  host.answer('yg.getSystemInfo', () => Promise.reject(new Error('busy')))
-  await clickQvs('a.b.c', null)
+it.each([
+  ['refuses', () => Promise.reject(new Error('busy'))],
+  ['never answers', () => new Promise(() => {})],
+])('reports also when the host %s to describe the device', async (_, answer) => {
+  host.answer('yg.getSystemInfo', answer)
+  const reported = clickQvs('a.b.c', null)
+  await vi.advanceTimersByTimeAsync(5000)
+  await reported
   expect(names()).toEqual(['click: a.b.c'])
 })
