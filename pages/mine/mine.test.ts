@@ -81,7 +81,7 @@ describe('a fresh install', () => {
     expect(shown([...texts, ...OWN, TOAST])).toEqual(texts)
   })
 
-  it('stands when the answers lack their fields', async () => {
+  it.each([null, ''])('stands when answers have %j in place of fields', async (none) => {
     await visitOpen({
       prepare() {
         serve(ASSETS, () => ({ retcode: 0, asset_category_info: [null, { category_type: 3 }] }))
@@ -91,7 +91,7 @@ describe('a fresh install', () => {
         })
         amend(SECOND, {
           tool_data: [{}, null],
-          score_data: [{ item_key: 'my_score', number: null, title: null }],
+          score_data: [{ item_key: 'my_score', number: none, title: none }],
         })
       },
     })

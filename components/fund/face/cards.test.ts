@@ -419,6 +419,11 @@ describe('the product for new users', () => {
     expect(host.text()).toContain('6\n个月+\n建议持有时长')
   })
 
+  it('recommends no holding time of 0 months', async () => {
+    await show(164, {}, { recommended_holding_time: '0' })
+    expect(host.text()).not.toContain('个月+')
+  })
+
   it.each([
     [{ retcode: '0', max_fund_rate_info: { i_7day_profit_rate: '2.35' } }, ['2.35%'], '1'],
     [{ retcode: '0' }, ['--'], '1'],

@@ -29,7 +29,7 @@ function describeRate({ profit_rate, profit_rate_format }: NewUserProduct) {
 }
 
 export function describeProduct(product: NewUserProduct, hasLabels: boolean) {
-  const months = product.recommended_holding_time
+  const months = Number(product.recommended_holding_time)
   return {
     tags: [riskTag(product.risk_level), ...(hasLabels ? getLabels(product) : [])],
     ...describeRate(product),

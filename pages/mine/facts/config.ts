@@ -92,6 +92,7 @@ export const MINE_CONFIG = {
     title: '我的积分',
     number: NO_AMOUNT,
     link: POINTS_MALL,
+    codeRed: 'my_score',
   } as Tile,
   VIP_PRIVILEGE_INFO: { title: '', link: MEMBER_PAGE, number: NO_AMOUNT as string | number },
 }

@@ -42,6 +42,6 @@ export function applySecondScreen(screen: SecondScreen) {
     ...score,
     title: score.title || title,
     link: score.link || link,
-    number: score.number ?? NO_AMOUNT,
+    number: score.number || score.number === 0 ? score.number : NO_AMOUNT,
   }
 }

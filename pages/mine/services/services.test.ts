@@ -173,7 +173,7 @@ describe('the tiles', () => {
     ['ios', false],
     ['android', true],
   ] as const)(
-    'on %s, have dots before the second screen and on any tool: %s',
+    'on %s, have a dot at the points before any answer, and on any tool: %s',
     async (platform, hasAny) => {
       let release = async () => {}
       function prepare() {
@@ -181,7 +181,7 @@ describe('the tiles', () => {
         release = hold(SECOND)
       }
       await visit({ platform, prepare })
-      expect(hasDot('我的积分')).toBe(hasAny)
+      expect(hasDot('我的积分')).toBe(true)
       await release()
       expect([hasDot('我的积分'), hasDot('积分工具')]).toEqual([true, hasAny])
     },

@@ -24,8 +24,12 @@ const DAYS_TO_MONTHS: Record<string, number | undefined> = {
 /** The recommended time comes as one of a few day counts, or in months. */
 export function getSuggestedHoldingParts(time?: string | number | null): string[] {
   if (!isNumeric(time)) return time ? [String(time)] : []
+  // None is recommended.
+  if (!Number(time)) return []
   return [String(DAYS_TO_MONTHS[Number(time)] ?? Number(time)), '个月+']
 }
 
-export const getSuggestedHoldingText = (time?: string | number | null) =>
-  (isNumeric(time) ? '建议持有' : '') + getSuggestedHoldingParts(time).join('')
+export function getSuggestedHoldingText(time?: string | number | null) {
+  const parts = getSuggestedHoldingParts(time)
+  return (parts.length > 1 ? '建议持有' : '') + parts.join('')
+}

@@ -184,11 +184,11 @@ it('words periods, rates and drawdowns', () => {
     '建议长期持有',
     '3年',
   ])
-  expect(['90', 730, 60, 'long', '', undefined].map(getSuggestedHoldingText)).toEqual([
+  expect(['90', 730, 60, 'long', '', undefined, 0, '0'].map(getSuggestedHoldingText)).toEqual([
     '建议持有3个月+',
     '建议持有24个月+',
     '建议持有60个月+',
-    ...['long', '', ''],
+    ...['long', '', '', '', ''],
   ])
   expect([
     formatRateByKey('2123400'),
