@@ -363,6 +363,16 @@ describe('the own card', () => {
     expect(card(OWN_CARD)).toMatch(/昨日收益\(元\) \S+ 今日收益/)
   })
 
+  it("names no profit as today's to who looks on over midnight, and doesn't ask again", async () => {
+    await visitOpen({ time: '2026-12-25T23:59:50' })
+    expect(card(OWN_CARD)).toContain('今日收益(元) -170.88')
+    const asked = host.requests.length
+    await pass(10_000)
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 昨日收益(元) --`)
+    expect(card(TRIAL_CARD)).toBe(`我的理财金(元) ${TRIAL_BALANCE} 体验中 昨日收益(元) --`)
+    expect(host.requests.slice(asked).filter(({ url }) => /Asset|Trial/.test(url))).toEqual([])
+  })
+
   it('opens the holdings, but not by its caption', async () => {
     await visitOpen()
     await host.tap(host.find('我的资产(元)'))

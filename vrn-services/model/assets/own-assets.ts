@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
-import { onShow } from '@/compat'
 import { currentAccount } from '@/vrn-api/common/account'
+import { useServerNow } from '../use-server-now'
 import { useAssetFallback, type AssetAnswer, type AssetSource } from './asset-fallback'
 import { getProfitDay, useAssetStore } from './asset-store'
 import { useEye } from './eye'
@@ -28,8 +28,9 @@ export function useOwnAssets<Answer extends AssetAnswer>(
 
   // At the start the stores are restored only once the host has told who is there.
   watch(currentAccount, renewLines, { immediate: true })
-  onShow(() => {
-    if (profitDay.value !== getProfitDay()) renewLines()
+  // Midnight may come while somebody looks on. Nothing loads then: all phones would ask at once.
+  watch(useServerNow(getProfitDay), (today) => {
+    if (today !== profitDay.value) renewLines()
   })
 
   /** Answers what it has applied, and nothing after a failure. */
