@@ -29,3 +29,6 @@ export function getServerNow(kind = '', format = '%Y-%MM-%dd %hh:%mm:%ss') {
   if (kind === 'string') return formatDate(now, format)
   return kind === 'full' ? formatDate(now, '%Y%MM%dd%hh%mm%ss%cds') : now
 }
+
+/** Today by the servers' clock, such as "20261225". */
+export const getToday = () => getServerNow('string', '%Y%MM%dd')

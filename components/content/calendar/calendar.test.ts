@@ -71,8 +71,7 @@ describe('the cells', () => {
       '今 买入|10-2 待更新|10-3 待更新|10-4 待更新|-- 待更新|-- 待更新',
     ],
   ])('%s', (_name, days, today, row) => {
-    setToday(today)
-    const cells = buildEarningsCalendarCells(dated(days), true)
+    const cells = buildEarningsCalendarCells(dated(days), true, String(20261000 + today))
     const texts = cells.map(({ content, isToday, title }) => `${isToday ? '今' : title} ${content}`)
     expect(texts.join('|')).toBe(row)
   })
@@ -85,7 +84,7 @@ describe('the cells', () => {
     [0, true, '0.00', 'plain', false],
     [-150000, false, '已更新', 'loss', undefined],
   ])('show %i cents, with amounts %s, as %s', (cents, hasAmounts, ...wanted) => {
-    const [, cell] = buildEarningsCalendarCells(dated([OPEN, first(earns(cents))]), hasAmounts)
+    const [, cell] = buildEarningsCalendarCells(dated([OPEN, first(earns(cents))]), hasAmounts, '')
     expect([cell.content, cell.tone, cell.isSmall]).toEqual(wanted)
   })
 })
@@ -128,6 +127,16 @@ describe('the calendar', () => {
       )
     }
     expect(opened()).toEqual([PAGE])
+  })
+
+  it("speaks of no other day's profit to who looks on over midnight", async () => {
+    vi.setSystemTime('2026-10-05T23:59:58+08:00')
+    await show({ column_title: '昨日收益+1.23元' })
+    expect(shown().join(' ')).toContain('昨日收益+1.23元 10-1 买入')
+    await pass(3000)
+    expect(shown().join(' ')).toBe(
+      '收益日历 查看你的收益日历 10-1 买入 10-2 买入确认 10-3 周末 10-4 周末 10-5 +1.23 今 待更新 查看详情',
+    )
   })
 
   it('keeps the blanks beside a highlight', async () => {

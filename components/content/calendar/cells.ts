@@ -14,7 +14,7 @@ export interface EarningsCalendarCell {
   date?: Date
 }
 
-const DAY_FORMAT = '%Y%M%d'
+const DAY_FORMAT = '%Y%MM%dd'
 const HOLIDAY = 3
 /** So many closed days in a row still get a cell each. */
 const LONGEST_PAUSE = 3
@@ -29,12 +29,11 @@ const toCell = (date: Date | undefined, content: string): EarningsCalendarCell =
   title: formatDate(date, '%M-%d') || '--',
   content,
   tone: 'plain',
-  isToday: date?.toDateString() === new Date().toDateString(),
   date,
 })
 
 const readDate = ({ day }: ProfitBillDay) =>
-  /^\d{8}$/.test(String(day)) ? strToDate(day, DAY_FORMAT)! : undefined
+  /^\d{8}$/.test(String(day)) ? strToDate(day, '%Y%M%d')! : undefined
 
 const isClosed = (day: ProfitBillDay) => Boolean(Number(day.profit_show_type))
 
@@ -69,18 +68,26 @@ function withNextDay(cells: EarningsCalendarCell[]) {
 }
 
 /** A long row begins with the first credit, until that is too long ago. */
-function cutToWindow(all: EarningsCalendarCell[], credit: number, length: number) {
+function cutToWindow(all: EarningsCalendarCell[], credit: number, length: number, today: string) {
+  const isToday = ({ date }: EarningsCalendarCell) => formatDate(date, DAY_FORMAT) === today
   let cells = all
   if (cells.length >= CELLS) {
-    if (!cells[cells.length - 1].isToday) cells = withNextDay(cells)
+    if (!isToday(cells[cells.length - 1])) cells = withNextDay(cells)
     cells = cells.slice(Math.max(credit, cells.length - CELLS))
   }
   while (cells.length < length) cells = withNextDay(cells)
-  return cells.slice(0, length)
+  return cells.slice(0, length).map((cell) => ({ ...cell, isToday: isToday(cell) }))
 }
 
-/** The row of the calendar: six days, or four when the wait for the first credit is one cell. */
-export function buildEarningsCalendarCells(days: ProfitBillDay[], hasAmounts: boolean) {
+/**
+ * The row of the calendar: six days, or four when the wait for the first credit is one cell. Today
+ * is a text such as "20261225".
+ */
+export function buildEarningsCalendarCells(
+  days: ProfitBillDay[],
+  hasAmounts: boolean,
+  today: string,
+) {
   if (!days.length) return []
   const credit = days.findIndex((day) => day.first_profit_credited === true)
 
@@ -90,9 +97,11 @@ export function buildEarningsCalendarCells(days: ProfitBillDay[], hasAmounts: bo
     if (index > credit || day.has_profit) return toProfitCell(day, hasAmounts)
     return { ...toCell(readDate(day), '收益到账'), tone: 'gain' }
   })
-  if (credit < 0 || !hasLongPause(days.slice(0, credit))) return cutToWindow(cells, credit, CELLS)
+  if (credit < 0 || !hasLongPause(days.slice(0, credit))) {
+    return cutToWindow(cells, credit, CELLS, today)
+  }
 
   const title = `${cells[1].title} ~ ${cells[credit - 1].title}`
   const wait: EarningsCalendarCell = { title, content: '买入确认', tone: 'plain' }
-  return cutToWindow([cells[0], wait, ...cells.slice(credit)], 2, CELLS_AFTER_MERGE)
+  return cutToWindow([cells[0], wait, ...cells.slice(credit)], 2, CELLS_AFTER_MERGE, today)
 }

@@ -24,6 +24,9 @@ export interface ProfitBill {
   }
 }
 
+/** What a calendar says without the servers' sentence, and once that speaks of another day. */
+export const PLAIN_SENTENCE = '查看你的收益日历'
+
 export const CALENDAR_PAGE = '/h5/v6/pages/action/earnings-calendar/index'
 
 const QUERY =

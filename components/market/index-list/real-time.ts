@@ -1,5 +1,5 @@
 // The part of a row that changes during the day.
-import { getServerNow } from '@/vrn-api/common/server-clock'
+import { getToday } from '@/vrn-api/common/server-clock'
 import { toRecords } from '@/vrn-api/utils/records'
 import { getLastTradingDay } from '@/vrn-api/utils/trading-days'
 import { signedRate, TREND_CLASS } from '@/vrn-services/model/signed-rate'
@@ -47,7 +47,7 @@ export const UNKNOWN: RealTimeValues = {
 }
 
 /** Today, or else the trading day before. */
-export const getMarketDay = () => getLastTradingDay(getServerNow('full').slice(0, 8))
+export const getMarketDay = () => getLastTradingDay(getToday())
 
 /** What was stored before the last trading day says nothing about this one. */
 export const isCurrent = (stored: RealTimeCacheEntry | undefined, marketDay: string) =>

@@ -3,9 +3,10 @@ import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { hasSucceeded } from '@/vrn-api/app/request'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { getPageParam } from '@/vrn-api/common/page-param'
+import { getToday } from '@/vrn-api/common/server-clock'
 import { asRecord } from '@/vrn-api/utils/records'
 import { createLoad } from '@/vrn-api/utils/loads'
-import { getProfitDay, useAssetStore } from '@/vrn-services/model/assets/asset-store'
+import { useAssetStore } from '@/vrn-services/model/assets/asset-store'
 import { applyAssetSummary } from '@/vrn-services/model/assets/asset-summary'
 import { useOwnAssets } from '@/vrn-services/model/assets/own-assets'
 import { getIndexStatConf } from '../stat-ids'
@@ -54,7 +55,7 @@ function createAssetCards() {
   async function handleIndexTrialInfo(): SafePromise {
     try {
       const answer = await loadTrial()
-      if (hasSucceeded(answer)) page.trialData = { ...answer, ready: true, date: getProfitDay() }
+      if (hasSucceeded(answer)) page.trialData = { ...answer, ready: true, date: getToday() }
     } catch (error) {
       console.error('get trial info error:', error)
     }

@@ -1,5 +1,5 @@
 // What the home page makes of that which operators have placed on it.
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { FUNDS, toFundItem, type Fund } from '@/host/server/services/funds/funds'
 import { createPlacements } from '@/host/server/services/placements'
 import { template, text } from '@/host/server/services/placements/column-nodes'
@@ -18,6 +18,7 @@ import {
   sent,
   serve,
   visit,
+  wasDrawn,
   type Visit,
 } from '@/tools/checks/fixtures/home'
 
@@ -135,6 +136,21 @@ describe('the feed', () => {
     // Two records don't make a first screen.
     await revisit({ prepare: () => host.server.setFault('silent') })
     expect(shown()).toBe('f0 f1 f2')
+  })
+
+  it("that was stored days ago tells of no profit as yesterday's", async () => {
+    const column_title = '昨日收益+1.23元已到账'
+    const profit_bill_detail = { profit_bill_details: [{ day: '20261224' }] }
+    const third = { vrn_query_account_profit_bill: { column_title, profit_bill_detail } }
+    await visitWith({ [FULL]: [{ componentId: 936, third }, ...columns(2)] })
+    const prepare = () => host.server.setFault('silent')
+    await revisit({ prepare })
+    expect(host.text()).toContain(column_title)
+    const time = '2026-12-28T10:30'
+    vi.setSystemTime(new Date(time))
+    await revisit({ prepare, time })
+    expect(host.text()).toContain('查看你的收益日历')
+    expect(wasDrawn('昨日收益+')).toBe(false)
   })
 
   it('that has come stays when an older load brings a static copy 35 s later', async () => {

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
 import type { BondDay, StockRow } from '@/components/market/board/rows'
 import { getCurrentApp, mergeGlobalData } from '@/vrn-api/common/current-app'
+import { getToday } from '@/vrn-api/common/server-clock'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
 import { asRecord, toRecords } from '@/vrn-api/utils/records'
 import type { DpRecord, PlacementData } from '@/vrn-services/model/toufang/records'
@@ -13,12 +14,13 @@ const TEMPLATE_COLUMN = 312
 
 type Placed = Partial<PlacementData> | undefined
 
-/** Its reports will say that it was drawn from the storage. */
+/** Its reports will say that it was drawn from the storage, and it knows the day that it is of. */
 function toCached(record: DpRecord): DpRecord {
   const copy = JSON.parse(JSON.stringify(record))
   const { reportInfoObj, qvsColumnData } = copy.data
   const stat = (Number(copy.component_id) === TEMPLATE_COLUMN && reportInfoObj) || qvsColumnData
   if (stat) stat.v9 = 1
+  copy.data.cachedOn = getToday()
   return copy
 }
 

@@ -5,10 +5,11 @@ import { hasSucceeded } from '@/vrn-api/app/request'
 import { currentAccount } from '@/vrn-api/common/account'
 import { showToast } from '@/vrn-api/common/notices'
 import { pageLife } from '@/vrn-api/common/page-life'
+import { getToday } from '@/vrn-api/common/server-clock'
 import { createLoad } from '@/vrn-api/utils/loads'
 import { isRecent } from '@/vrn-api/utils/timing'
 import { NO_AMOUNT, readCents } from './amounts'
-import { getProfitDay, useAssetStore } from './asset-store'
+import { useAssetStore } from './asset-store'
 import { EYE_STATUS, useUserStore } from './user-store'
 
 export interface AssetAnswer {
@@ -93,7 +94,7 @@ export function useAssetFallback<Answer extends AssetAnswer>(source: AssetSource
   function showAssetFallback(failure: Failure) {
     tell(failure)
     const date = assets.accountAllInfo.ydayProfit?.date
-    if (hasAmounts() && date && date !== getProfitDay()) {
+    if (hasAmounts() && date && date !== getToday()) {
       assets.updateAssetInfo('accountAllInfo', { todayProfit: { count: NO_AMOUNT, state: 0 } })
     }
   }

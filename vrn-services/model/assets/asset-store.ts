@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { getServerNow } from '@/vrn-api/common/server-clock'
+import { getToday } from '@/vrn-api/common/server-clock'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
 import { isPlainObject } from '@/vrn-api/utils/records'
 import { NO_AMOUNT, type Cents } from './amounts'
@@ -59,9 +59,6 @@ const RECORD_NAMES = [
 
 type AssetRecordName = (typeof RECORD_NAMES)[number]
 
-/** Today by the servers' clock, as profits are dated. */
-export const getProfitDay = () => getServerNow('string', '%Y%MM%dd')
-
 const emptyRecord = (): AssetRecord => ({
   totalMoney: NO_AMOUNT,
   ydayProfit: { date: '', state: 'NULL', count: NO_AMOUNT },
@@ -77,7 +74,7 @@ const toEntry = ({ count, state }: ProfitPatch = {}): ProfitEntry | undefined =>
     : {
         count: count || count === 0 ? count : NO_AMOUNT,
         state: PROFIT_STATE_MAP[state ?? 'NULL'],
-        date: getProfitDay(),
+        date: getToday(),
       }
 
 /** The last amounts that the servers have named. Home page and mine page keep them for each other. */

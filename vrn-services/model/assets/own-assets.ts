@@ -1,8 +1,9 @@
 import { ref, shallowRef, watch } from 'vue'
 import { currentAccount } from '@/vrn-api/common/account'
+import { getToday } from '@/vrn-api/common/server-clock'
 import { useServerNow } from '../use-server-now'
 import { useAssetFallback, type AssetAnswer, type AssetSource } from './asset-fallback'
-import { getProfitDay, useAssetStore } from './asset-store'
+import { useAssetStore } from './asset-store'
 import { useEye } from './eye'
 import { getProfitLines, type ProfitLine } from './profit-lines'
 
@@ -22,14 +23,14 @@ export function useOwnAssets<Answer extends AssetAnswer>(
 
   // Not computed: noting that the profit has rolled would take the roll away before it began.
   function renewLines() {
-    const today = (profitDay.value = getProfitDay())
+    const today = (profitDay.value = getToday())
     profitLines.value = getProfitLines(assets.accountAllInfo, today, page.profitAnimationDate)
   }
 
   // At the start the stores are restored only once the host has told who is there.
   watch(currentAccount, renewLines, { immediate: true })
   // Midnight may come while somebody looks on. Nothing loads then: all phones would ask at once.
-  watch(useServerNow(getProfitDay), (today) => {
+  watch(useServerNow(getToday), (today) => {
     if (today !== profitDay.value) renewLines()
   })
 

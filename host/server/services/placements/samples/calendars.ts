@@ -2,9 +2,15 @@ import { acrossHoliday, firstDays, PROFIT_BILL_KEY } from '../../profit-bill'
 import type { Sample } from '../sample'
 import { NEW_USERS_FEED } from './home'
 
-const calendar = (getBill: () => object) => () => [
-  { componentId: 936, base: { column_title: '收益日历' }, third: { [PROFIT_BILL_KEY]: getBill() } },
-]
+const calendar =
+  (billAt: (now: number) => object): Sample['contents'] =>
+  ({ now }) => [
+    {
+      componentId: 936,
+      base: { column_title: '收益日历' },
+      third: { [PROFIT_BILL_KEY]: billAt(now()) },
+    },
+  ]
 
 export const CALENDARS: Sample[] = [
   {
