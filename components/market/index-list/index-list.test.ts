@@ -472,6 +472,15 @@ describe('the next visit', () => {
     expect(codes()).toBe('ABC')
   })
 
+  it('lets a tap on a tab that is gone do nothing, and one on another open it at once', async () => {
+    holdQuotes()
+    await open(tabbed([LIVE, 'ABC'], [PLAIN, 'GHI']))
+    await choose('栏3')
+    expect(codes()).toBe('DEF')
+    await choose('栏1')
+    expect(codes()).toBe('ABC')
+  })
+
   it('does not stay hidden for a tab whose indices have no rates', async () => {
     quote({ A: '1', B: '1', C: '1' })
     await open(data)

@@ -133,10 +133,12 @@ export function useStockIndexColumn(
   }
   onMounted(() => start().catch(appErrorHandler))
 
+  /** While the last visit's tabs stand, some may be gone, and another one than ours is marked. */
   function changeTab(number: unknown) {
-    if (isSameTab(number, state.curTabIndex)) return
+    const tab = findTab(number)
+    if (!tab || isSameTab(number, entry.value.curTabIndex)) return
     isInit = false
-    selectTab(findTab(number)).catch(appErrorHandler)
+    selectTab(tab).catch(appErrorHandler)
   }
 
   /** A column that has hidden itself begins again. */
