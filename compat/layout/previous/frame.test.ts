@@ -99,7 +99,9 @@ it.each([
     page: { onPullDownRefresh },
   })
   const header = find('PullHeaderView')
-  const turns = () => messages.filter((sent) => 'action' in sent && sent.action === 'start')
+  const sent = (action: string) =>
+    messages.filter((each) => 'action' in each && each.action === action)
+  const turns = () => sent('start')
   const spins = () => views().some(({ props }) => props.style.transformOrigin)
   expect(header.props.style.backgroundColor).toBe(0xffff0000)
   expect([turns().length, spins()]).toEqual([0, false])
@@ -117,6 +119,7 @@ it.each([
     name: 'collapsePullHeaderWithOptions',
     params: [{ time: 0 }],
   })
+  expect(sent('pause')).toEqual([{ ...turns()[0], action: 'pause' }])
   await pass(499)
   expect(find('慢慢变富')).toBeDefined()
   await pass(1)

@@ -83,6 +83,7 @@ const SINGLE_BLANK_ID = 36
 export function toSingleForm(record: PlacementRecord, reporter = 'fprom'): PlacementRecord {
   const { data } = record
   const isBlank = Number(data.componentId) === SINGLE_BLANK_ID
+  const blankStat = reporter ? `${reporter}.blank.data` : 'blank.data'
   const el = isBlank ? '' : `dp-component${data.opId}`
   const { qvs_data } = data.qvsColumnData
   const stat = placementStat(data, { evt: 'brow', qvs_data }, reportInfoStat(data))
@@ -98,9 +99,9 @@ export function toSingleForm(record: PlacementRecord, reporter = 'fprom'): Place
     data: {
       ...data,
       el,
-      dataStat: isBlank ? `${reporter}.blank.data` : '',
+      dataStat: isBlank ? blankStat : '',
       dataStatConf: isBlank ? stat : '',
-      testReport: isBlank,
+      testReport: isBlank && Boolean(reporter),
     },
   }
 }

@@ -1,6 +1,6 @@
 import { request, type RequestOptions } from '@/vrn-api/app/request'
 import { sessionStorageAlias } from '@/vrn-api/common/session-storage'
-import { asRecord, toRecords } from '@/vrn-api/utils/records'
+import { isPlainObject, toRecords } from '@/vrn-api/utils/records'
 import { GRAY_FILE, type GrayFile } from '../../request/favourites'
 import type { ChosenRow } from './rows'
 
@@ -9,7 +9,10 @@ const STORAGE_KEY = 'my_chosen_fund_gray_utf8'
 /** Once in the life of a bundle. Rejects without an answer. */
 export async function fetchBlackList(options?: RequestOptions): Promise<GrayFile> {
   const kept = sessionStorageAlias.getItem(STORAGE_KEY)
-  const file = kept || asRecord(await request(GRAY_FILE, {}, options))
+  if (kept) return kept
+  const file = await request(GRAY_FILE, {}, options)
+  // A network's sign-in page costs nobody their list, and the next load asks again.
+  if (!isPlainObject(file)) return {}
   sessionStorageAlias.setItem(STORAGE_KEY, file)
   return file
 }

@@ -1,6 +1,11 @@
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { host } from '@/host/test/ios'
-import { addFavorFund, queryMyRelatedIndex, type FavorEntry } from '../../request/favourites'
+import {
+  addFavorFund,
+  GRAY_FILE,
+  queryMyRelatedIndex,
+  type FavorEntry,
+} from '../../request/favourites'
 import { fetchBatchInsertPosition } from './changes'
 import { fetchListPage } from './list-page'
 import { readQuote } from './live-values'
@@ -109,11 +114,14 @@ describe('a row', () => {
 })
 
 describe('a page', () => {
-  it('has the gray product last, and asks for the gray file once', async () => {
+  it('has the gray product last, and asks for the gray file until it has come', async () => {
+    const file = host.serve(GRAY_FILE, () => '<html>')
+    expect(await load()).toMatchObject({ isError: false })
+    host.serve(GRAY_FILE, file)
     await load()
     const { list } = await load()
     expect(list.flatMap((row, place) => (row.isBlackz ? place : []))).toEqual([19])
-    expect(host.requests.filter(({ url }) => url.includes('fund_gray'))).toHaveLength(1)
+    expect(host.requests.filter(({ url }) => url.includes(GRAY_FILE))).toHaveLength(2)
   })
 
   it("ends by its own tab's field", async () => {

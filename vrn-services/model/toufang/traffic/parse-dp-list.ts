@@ -56,7 +56,7 @@ function parseDpListItem(entry: DpListEntry, index: number): DpRecord | undefine
   const data = toData(entry)
   const { componentId, opId, qvsColumnData, reportInfo: report_info } = data
   const record = { component_id: componentId, componentInfo: { componentId }, data }
-  const placed = toSingleForm(record, BLANK_REPORTERS[opId])
+  const placed = toSingleForm(record, BLANK_REPORTERS[opId] ?? '')
   if (!entry.format_data) return placed
 
   const qvs = { ...qvsColumnData, ...(entry.trace_data && { qvs_data: entry.trace_data }) }

@@ -122,6 +122,8 @@ it('says how a blank in the window is reported, and to whom a template belongs',
     dataStat: 'index_newuser_index.blank.data',
     dataStatConf: stat,
   })
+  const elsewhere = read({ ...blank, dp_position: at('0009') })[at('0009')]
+  expect(elsewhere?.data.dataStat).toBe('blank.data')
 
   const format_data = JSON.stringify({ motherBoardComponentId: 312, templateId: 5 })
   expect(read({ format_data, trace_data: 'T', qvs_data: 'Q' })[at('0008')]).toMatchObject({
