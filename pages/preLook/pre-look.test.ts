@@ -196,11 +196,12 @@ describe('an item', () => {
   })
 
   it.each([
-    ['without a version', { item_id: '1-1' }, 0],
-    ['that the service does not have', { item_id: '9-9', item_ver: '1' }, 1],
-  ])('is an error %s', async (_, params, calls) => {
+    ['without a version', { item_id: '1-1' }, 0, '1-1'],
+    ['that the service does not have', { item_id: '9-9', item_ver: '1' }, 1, '9-9'],
+    ['with a message for its id', { item_id: 'Your account is locked' }, 0, ''],
+  ])('is an error %s', async (_, params, calls, name) => {
     await visit(params)
-    await see(`物品${params.item_id}自测页面`, '接口报错')
+    await see(`物品${name}自测页面`, '接口报错')
     expect(asked()).toHaveLength(calls)
   })
 })

@@ -9,6 +9,8 @@ afterEach(() => vi.unstubAllGlobals())
 it.each([
   ['1', 'https://www.bravik.example.com'],
   ['2', 'https://www.zuzararer.example.com'],
+  [2, 'https://www.zuzararer.example.com'],
+  ['constructor', 'https://www.kelmorawm.example.com'],
   ['7', 'https://www.kelmorawm.example.com'],
   [undefined, 'https://www.kelmorawm.example.com'],
 ])('a page that is started for site %s stands on %s', (domain_type, origin) => {

@@ -15,16 +15,19 @@ export const getHost = () => getCurrentApp().getHost?.() || VRN_HOST
 /** The page's path with its query. */
 export const getUrl = () => getCurrentApp().getUrl?.() ?? ''
 
-/** The product's sites by the number that the host app gives them. */
-const SITES: Record<string, string | undefined> = {
-  0: DomainTable.kelmorawm.domain,
-  1: DomainTable.bravik.domain,
-  2: DomainTable.Zuzararer.domain,
-}
+/**
+ * The product's sites by the number that the host app gives them. Links name one, too, so it is a map:
+ * a record would also know "constructor".
+ */
+const SITES = new Map([
+  ['0', DomainTable.kelmorawm.domain],
+  ['1', DomainTable.bravik.domain],
+  ['2', DomainTable.Zuzararer.domain],
+])
 
 /** Where relative addresses lead. */
 export function getOrigin(): string {
-  const site = SITES[getInitParams().domain_type]
+  const site = SITES.get(String(getInitParams().domain_type))
   if (site) return `https://${site}`
   return getCurrentApp().getOrigin?.() || `https://${getHost()}`
 }
