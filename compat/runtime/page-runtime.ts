@@ -33,6 +33,7 @@ function membersOf(component: ComponentPublicInstance, app: DravoApp, router: Ro
 export class PageRuntime {
   constructor(app: DravoApp, router: Router) {
     console.log('initRuntime')
+    Dravo.on('resize', () => notImplementedCall('resize'))
     const { globalProperties, optionMergeStrategies } = app.config
     // The previous generation hands a strategy more than the two values.
     const mergeTwo = (inherited: unknown, own: unknown) => mergeHooks(inherited, own)

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { build } from 'vite'
 import { afterAll, afterEach, describe, expect, it, vi } from 'vitest'
+import { createOccasion } from '@/host/circumstances'
 import type { NativeView } from '@/host/tree'
 import { pageConfig, scriptConfig } from '@/tools/build/bundles'
 import { root } from '@/tools/build/vite'
@@ -233,8 +234,11 @@ it('draws a tab bar that leads to the pages of its tabs', async () => {
   expect(heard).toEqual([['onTabItemTap', { index: 0, text: 'Home', pagePath: tabs[0].pagePath }]])
 })
 
-it('relays what the host and the router say', async () => {
-  const { context, listen } = await open()
+it('relays once what the host and the router say, also when the page has begun anew', async () => {
+  const { context, engine, listen, tell } = await open()
+  engine.setCircumstances(createOccasion({ user: 'second' }).circumstances)
+  await tell('onHide')
+  await tell('onShow')
   const heard = listen(
     'onWebInvokeAppService',
     'onAppEnterForeground',
