@@ -9,6 +9,7 @@ import type { Fetch, HttpRequest } from '@/host/http'
 import { readRequest } from '@/host/server/read-request'
 import type { NativeView } from '@/host/tree'
 import { createServers, visitBuilt, visitors, type Visited } from './fixtures/built-visits'
+import { collectGarbage } from './fixtures/garbage'
 import { createRandom, pick } from './spoil'
 
 const HISTORIES = Number(process.env.HISTORIES ?? 4)
@@ -279,6 +280,8 @@ test.each(visitors)(
     for (let count = 0; count < (ONLY ? 1 : HISTORIES); count++) {
       const seed = ONLY || Math.ceil(random() * 1e6)
       found.push(...(await playHistory(visitor, seed)))
+      // The engine lets go of a page at its third collection only: by itself it fills gigabytes first.
+      collectGarbage()
     }
     expect(found).toEqual([])
   },
