@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
 import type { Platform } from '@/host/bundles'
+import { createOccasion } from '@/host/circumstances'
 import { createServer } from '@/host/server'
 import type { NativeView } from '@/host/tree'
 import { buildBundles } from '../build/bundles'
@@ -93,6 +94,13 @@ test.each(PHONES)('the galleries look alike: %j', async ({ platform, night }) =>
     expect(drawn(previous)).toEqual(drawn(current.slice(0, 13)))
   })
 
+  // For somebody else the page begins anew, and its toast and dialogs with it.
+  for (const { engine, find, views } of twins) {
+    const former = await find('文字')
+    engine.setCircumstances(createOccasion({ user: 'second' }).circumstances)
+    for (const name of ['onHide', 'onShow']) engine.receive({ type: 'app-event', name, params: {} })
+    await vi.waitUntil(() => !views().includes(former))
+  }
   for (const [button, shown] of Object.entries(NOTICES)) {
     const [previous, current] = await Promise.all(
       twins.map(async (twin) => {

@@ -51,9 +51,10 @@ export const msgBus = {
     return last.msgBack
   },
 
-  /** Without an id every handler of the event goes. */
-  off(name: string, id?: string) {
-    const rest = id ? listeners.get(name)?.filter((listener) => listener.id !== id) : undefined
+  /** Takes back one handler, all of one id or, without either, every handler of the event. */
+  off(name: string, which?: string | Handler) {
+    const isMeant = ({ id, handler }: Listener) => which === id || which === handler
+    const rest = which && listeners.get(name)?.filter((listener) => !isMeant(listener))
     if (rest) listeners.set(name, rest)
     else listeners.delete(name)
     return this

@@ -10,7 +10,8 @@ export function useNotices(handlers: Record<string, (options: any) => void>) {
   const names = Object.keys(handlers)
   for (const name of names) msgBus.on(`view.${name}`, handlers[name], path)
   onBeforeUnmount(() => {
-    for (const name of names) msgBus.off(`view.${name}`, path)
+    // By handler: the next one of the page may listen already.
+    for (const name of names) msgBus.off(`view.${name}`, handlers[name])
   })
 }
 
