@@ -202,6 +202,15 @@ it('news are told by position, or all of them by their map ids', async () => {
   expect([all, alone].map(({ mock }) => mock.lastCall)).toEqual([[pairs], [pairs]])
 })
 
+it('who hears of an entry can be cancelled by its place', async () => {
+  const hear = vi.fn()
+  WhatsNewCenter.listenNew({ ...PLACE, code: 'a' }, hear)
+  await deliver({ a: DOT })
+  WhatsNewCenter.cancelListenNew({ ...PLACE, code: 'a' })
+  await deliver({ a: HOT })
+  expect(hear).toHaveBeenCalledOnce()
+})
+
 describe('"more"', () => {
   const more = { code: 'more', codeList: ['a'] }
 

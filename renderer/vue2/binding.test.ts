@@ -473,6 +473,17 @@ describe('native components', () => {
   })
 })
 
+it('refuses an element of the page whose tag is taken', async () => {
+  const { ViewApp } = (await startPrevious('ios', { template: '<p>Funds</p>' })).renderer
+  const meta = { component: { name: 'ChartView' } }
+  expect(ViewApp.registerElement('my-chart', meta)).toEqual({ meta })
+  for (const taken of ['My-Chart', 'DIV']) {
+    const register = () => ViewApp.registerElement(taken, meta)
+    expect(register).toThrow(`Element for ${taken} already registered.`)
+  }
+  expect(() => ViewApp.registerElement('', meta)).toThrow('cannot set empty name')
+})
+
 it('lets page code make views, send events and reach the host by itself', async () => {
   const onPing = vi.fn()
   const run = await startPrevious('ios', {

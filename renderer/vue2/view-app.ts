@@ -1,7 +1,7 @@
 import type { Instance } from 'vue2/src/types'
 import { BackAndroid } from '../core/back-android'
 import { getAppContext } from '../core/context'
-import { registerElement } from '../core/elements/registry'
+import { getTagComponent, registerElement, type ElementComponent } from '../core/elements/registry'
 import { DravoEvent } from '../core/event'
 import { host } from '../core/host'
 import { Native } from '../core/native'
@@ -50,7 +50,12 @@ export const ViewApp = Object.assign(
     Native: Object.assign(Native, { BackAndroid, UIManagerModule, emit, off, on }),
     compile,
     getApp: () => started ?? getAppContext()?.instance,
-    registerElement,
+    /** For the page's own elements: it refuses a tag that is taken, and answers the entry. */
+    registerElement(name: string, meta: { component: ElementComponent }) {
+      if (!name) throw new Error('RegisterElement cannot set empty name')
+      if (!registerElement(name, meta)) throw new Error(`Element for ${name} already registered.`)
+      return { meta: { ...meta, component: getTagComponent(name)! } }
+    },
   },
 )
 

@@ -26,6 +26,7 @@ it('lets a handler answer, send another message and stop the rest', () => {
   expect(heard).toEqual(['second', 'first'])
 
   msgBus.off('first', id)
+  expect(msgBus.msg().first).toHaveLength(2)
   expect(msgBus.emit('first')).toBe(3)
   msgBus.off('first')
   expect(msgBus.emit('first')).toBeNull()

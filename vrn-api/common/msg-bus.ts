@@ -3,9 +3,10 @@ import { isPlainObject } from '../utils/records'
 type Handler = (...args: any[]) => unknown
 
 interface Listener {
-  id: string
-  handler: Handler
-  context: unknown
+  guid: string
+  fn: Handler
+  /** What it is bound to. */
+  dom: unknown
 }
 
 /** What a handler may answer instead of a plain value. */
@@ -28,22 +29,22 @@ const toReply = (answer: unknown): Reply => (isPlainObject(answer) ? answer : { 
 /** Messages between the parts of a page: its toast and dialogs, its scrolling, its components. */
 export const msgBus = {
   /** Answers the id, by which `off` and targeted events find the handler. */
-  on(name: string, handler: Handler, id?: string, context?: unknown): string {
-    const listener = { id: id || `anonymous.${++lastAnonymous}`, handler, context }
-    listeners.set(name, [...(listeners.get(name) ?? []), listener])
-    return listener.id
+  on(name: string, fn: Handler, id?: string, dom?: unknown): string {
+    const guid = id || `anonymous.${++lastAnonymous}`
+    listeners.set(name, [...(listeners.get(name) ?? []), { guid, fn, dom }])
+    return guid
   },
 
   /** A second argument is the id of the only handlers that get the event. Answers their last reply. */
   emit(name: string, ...args: any[]): any {
-    for (const { handler } of listeners.get('*') ?? []) handler.call(msgBus, name, ...args)
+    for (const { fn } of listeners.get('*') ?? []) fn.call(msgBus, name, ...args)
     const all = listeners.get(name)
     if (!all) return null
 
     const target = args[1]
     let last: Reply = { msgBack: null }
-    for (const { handler, context } of all.filter(({ id }) => !target || id === target)) {
-      last = toReply(handler.apply(context, args))
+    for (const { fn, dom } of all.filter(({ guid }) => !target || guid === target)) {
+      last = toReply(fn.apply(dom, args))
       if (last.sendMsg) msgBus.emit(last.sendMsg, ...args)
       if (last.msgGoon === false) break
     }
@@ -53,7 +54,7 @@ export const msgBus = {
 
   /** Takes back one handler, all of one id or, without either, every handler of the event. */
   off(name: string, which?: string | Handler) {
-    const isMeant = ({ id, handler }: Listener) => which === id || which === handler
+    const isMeant = ({ guid, fn }: Listener) => which === guid || which === fn
     const rest = which && listeners.get(name)?.filter((listener) => !isMeant(listener))
     if (rest) listeners.set(name, rest)
     else listeners.delete(name)
@@ -65,4 +66,7 @@ export const msgBus = {
     for (const name of listeners.keys()) if (name.match(pattern)) listeners.delete(name)
     return this
   },
+
+  /** Who listens, by event. */
+  msg: (): Record<string, Listener[]> => Object.fromEntries(listeners),
 }

@@ -146,5 +146,7 @@ export const WhatsNewCenter = {
   isShowNew: (place: NewsPlace) => getWNItem(place)?.isNew ?? false,
   writeOffNews,
   listenNew,
+  /** Whoever hears of the entry. */
+  cancelListenNew: (place: NewsPlace) => void entryListeners.delete(getMapId(place)),
   listenNews,
 }

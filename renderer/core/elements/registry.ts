@@ -32,11 +32,13 @@ export interface ElementComponent {
 
 const components = new Map<string, ElementComponent>()
 
-/** The first registration of a tag stays. */
+/** The first registration of a tag stays. Answers whether this is it. */
 export function registerElement(tagName: string, meta: { component: ElementComponent }) {
   if (!tagName) throw new Error('tagName can not be empty')
   const key = tagName.toLowerCase()
-  if (!components.has(key)) components.set(key, { ...meta.component, ...protocol.elements[key] })
+  const isFirst = !components.has(key)
+  if (isFirst) components.set(key, { ...meta.component, ...protocol.elements[key] })
+  return isFirst
 }
 
 /** "fixed-view" also finds what was registered as "FixedView". */
