@@ -2,7 +2,7 @@ import { onUnmounted, shallowRef, watchEffect, type Ref } from 'vue'
 import { onHide, onShow } from '@/compat'
 import { getServerNow } from '@/vrn-api/common/server-clock'
 
-/** All that it serves changes with the servers' seconds. */
+/** Nearly all that it serves changes with the servers' seconds. */
 const TICK = 1000
 
 /**
@@ -10,7 +10,7 @@ const TICK = 1000
  * and each show: a phone that sleeps stops the ticks, so they can't be counted. While it answers
  * undefined, only a change of what it has read wakes it.
  */
-export function useServerNow<Value>(describe: (now: number) => Value) {
+export function useServerNow<Value>(describe: (now: number) => Value, tick = TICK) {
   const value = shallowRef() as Ref<Value>
   let isShown = true
   let timer: unknown
@@ -20,7 +20,7 @@ export function useServerNow<Value>(describe: (now: number) => Value) {
     const now = getServerNow('time')
     const present = describe(now)
     value.value = present
-    if (isShown && present !== undefined) timer = setTimeout(read, TICK - (now % TICK))
+    if (isShown && present !== undefined) timer = setTimeout(read, tick - (now % tick))
   }
   function stop() {
     isShown = false

@@ -1,6 +1,6 @@
-import { expect, it, test } from 'vitest'
+import { expect, it, test, vi } from 'vitest'
 import { host } from '@/host/test/ios'
-import { opened, pass, reported, showAlone } from '@/tools/checks/fixtures/feed'
+import { changeFeed, opened, pass, reported, showAlone } from '@/tools/checks/fixtures/feed'
 import { shown, viewOf } from '@/tools/checks/fixtures/feed'
 import { loadServerTime } from '@/vrn-api/app/server-time'
 import { STOCK_SERVICE } from '@/vrn-api/constants/settings'
@@ -18,6 +18,10 @@ it.each([
   [{ showType: '4', baseParams: 'min' }, '26:1590:05'],
   [{ endTime: '2026-12-25 10:00:00' }, '00天00小时00分'],
   [{ endTime: '' }, '天小时分'],
+  [{ startTime: '' }, '天小时分'],
+  [{ startTime: '2026-12-26 10:00:00' }, '00天03小时00分'],
+  [{ startTime: '20261226', startTimeFormat: '%Y%M%d' }, '00天13小时00分'],
+  [{ startTime: 1798171200, endTime: '1798174800000' }, '00天01小时00分'],
 ])('a countdown with %j begins at %s', async (inputs, text) => {
   host.choose({ time: '2026-12-25T10:30' })
   await loadServerTime(false)
@@ -25,6 +29,21 @@ it.each([
   expect(host.text()).toBe(text)
   await showAlone(CommonCountDowntime, { endTime: '2026-12-26 13:00:05', ...inputs, cn: true })
   expect(host.text().replaceAll('\n', '')).toBe(text)
+})
+
+it('a countdown tells once that it has started, and that it is over', async () => {
+  const told = vi.fn()
+  const callbacks = { startCallBk: () => told('start'), endCallBk: () => told('end') }
+  const endTime = '2024-01-01 10:00:03'
+  await showAlone(CommonCountDowntime, { ...callbacks, endTime, startTime: '', showType: '4' })
+  expect(told).not.toHaveBeenCalled()
+  await changeFeed({ ...callbacks, endTime, startTime: '2024-01-01 10:00:00', showType: '4' })
+  expect(told.mock.calls).toEqual([['start']])
+  expect(host.text()).toBe('00:00:03')
+  await pass(2000)
+  expect(host.text()).toBe('00:00:01')
+  await pass(3000)
+  expect(told.mock.calls).toEqual([['start'], ['end']])
 })
 
 const LABELLED = { display_common_data: '{"label_txt":"新人"}', jump_info: { url: '/a/b' } }
