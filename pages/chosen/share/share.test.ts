@@ -210,6 +210,27 @@ describe('the data', () => {
     expect([shows(CARD), isLoading()]).toEqual([false, false])
   })
 
+  it.each([
+    [0, 1],
+    [1, 0],
+  ])(
+    'leaves card and loading layer to the later of two shares (answered first: %i)',
+    async (...order) => {
+      await visit()
+      const releases: (() => Promise<void>)[] = []
+      const sample = serve('GenShareQrCode', async (...question) => {
+        await new Promise<void>((resolve) => releases.push(async () => (resolve(), pass())))
+        return sample(...question)
+      })
+      await shareFirstRow()
+      // The layer has taken the taps so long.
+      await pass(20_000)
+      await shareFirstRow()
+      for (const place of order) await releases[place]()
+      expect([shows(CARD), isLoading()]).toEqual([true, true])
+    },
+  )
+
   it("goes on without a fund's curve, and without the person's name", async () => {
     await visit()
     serve('QueryFundEstimate', fail)

@@ -12,6 +12,7 @@ import {
   pass,
   reports,
   tap,
+  tell,
   visit,
 } from '@/tools/checks/fixtures/watchlist-page'
 
@@ -102,6 +103,23 @@ describe('the capture', () => {
     await pass(1200)
     expect([calls(CAPTURE).length, calls(PANEL)]).toEqual([captures, []])
   })
+
+  it.each(['ios', 'android'] as const)(
+    'opens no panel over the page to which people have gone, on %s',
+    async (platform) => {
+      await visit({ platform })
+      await shareFirstRow()
+      await pass(1000)
+      await tell('onHide')
+      expect([hasCard(), isLoading()]).toEqual([false, false])
+      await pass(5000)
+      await tell('onShow')
+      expect(calls(PANEL)).toEqual([])
+      await shareFirstRow()
+      await pass(1200)
+      expect(calls(PANEL)).toHaveLength(1)
+    },
+  )
 
   it.each([
     ['is refused', { retcode: -1, data: 'why' }],

@@ -4,6 +4,7 @@ import { generateDravoViewData, showSharePanel } from '@/vrn-api/app/host-calls/
 import { hasSucceeded } from '@/vrn-api/app/request'
 import { isAppVersionAtLeast } from '@/vrn-api/common/host-version'
 import { emitPageEvent } from '../../events'
+import { useShareStore } from '../store'
 
 /** The card's images and curves have so long to appear, in ms. */
 const DRAWING_TIME = 1200
@@ -29,6 +30,8 @@ interface Listeners {
 
 /** Has the host make a picture of a new card. Answers what hands that to the share panel. */
 export function useCapture(card: Ref<DravoElement | undefined>, listeners: Listeners) {
+  const sharing = useShareStore()
+  const { shareData } = sharing
   let image = ''
 
   async function share() {
@@ -49,7 +52,8 @@ export function useCapture(card: Ref<DravoElement | undefined>, listeners: Liste
     image = picture ?? ''
     if (!image) listeners.onFailure()
     if (shareWithPreviewImg()) await share()
-    emitPageEvent('showLoading', false)
+    // The host may have answered so late that the layer is that of the next share.
+    if (sharing.shareData === shareData) emitPageEvent('showLoading', false)
   }
 
   const timer = setTimeout(() => {
