@@ -212,6 +212,21 @@ describe('the widget guide', () => {
     expect(reports('c-sheet-pop.confirm_btn')).toMatchObject([{ v1: 'app_widget_guide_auto_pop' }])
   })
 
+  it('waits for a later show while the import of the holdings asks', async () => {
+    await show(refuse)
+    await tap('更多')
+    await tap('同步持仓至自选')
+    await pass(300)
+    serve('queryPopup', verdicts(true, true, true))
+    await comeBack()
+    await pass(1000)
+    expect([shows('确认导入'), shows(TITLE), sent('reportPopup')]).toEqual([true, false, []])
+    await tap('取消')
+    await comeBack()
+    await pass(1000)
+    expect(shows(TITLE)).toBe(true)
+  })
+
   it('opens from the share panel', async () => {
     await visit()
     await tap({ accessibilityLabel: '分享' })

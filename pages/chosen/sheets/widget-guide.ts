@@ -46,8 +46,8 @@ export function useWidgetPopup() {
     const scenes = await getPopupParam()
     const verdicts = (await queryPopup(scenes)) ?? []
     const mayOpen = verdicts.length >= scenes.length && verdicts.every((each) => each.need_pop)
-    // The question of another show may have been quicker.
-    if (!mayOpen || hasOpened || !page.mayGuide()) return
+    // The question of another show may have been quicker. A dialog, unlike a sheet, stays beneath.
+    if (!mayOpen || hasOpened || windows.confirm || !page.mayGuide()) return
     hasOpened = true
     windows.setWindow('autoWidget', true)
     await reportPopup({ report_pop: await getPopupParam() })
