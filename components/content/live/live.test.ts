@@ -287,6 +287,23 @@ describe('after a tap on the tab', () => {
     expect(checks()).toEqual([])
   })
 
+  it('a late answer leaves the broadcast of a newer tap', async () => {
+    await showColumn({})
+    const answers: ((answer: object) => void)[] = []
+    host.serve('FetchFeeds', () => new Promise((resolve) => answers.push(resolve)))
+    await tapTab()
+    await tapTab()
+    for (const [tap, title] of [
+      [1, 'Newer'],
+      [0, 'Older'],
+    ] as const) {
+      const live_info = { ...ROOM, live_id: title, live_title: title }
+      answers[tap]({ retcode: 0, feeds_item_list: [{ live_info }] })
+      await pass(0)
+    }
+    expect(shown()).toContain('Newer')
+  })
+
   it('a state belongs to its broadcast', async () => {
     await showRecommended()
     host.serve('CheckLiveState', () => ({ retcode: 0, state: 12 }))
