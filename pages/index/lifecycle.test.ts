@@ -102,7 +102,7 @@ describe('a start', () => {
       expect(reports('c-column.column_fund')).toMatchObject([{ v9: 1 }])
 
       await revisit({ platform, prepare, user: 'second' })
-      expect([TOTAL, FIRST_COLUMN].filter(wasDrawn)).toEqual([])
+      expect([TOTAL, FIRST_COLUMN, '储蓄保险'].filter(wasDrawn)).toEqual([])
     },
   )
 

@@ -1,8 +1,5 @@
 import { defineStore } from 'pinia'
-import { requireLogin } from '@/vrn-api/app/request/login-gate'
-import { currentAccount, isOwnAccount } from '@/vrn-api/common/account'
 import { localStorageAlias } from '@/vrn-api/common/local-storage'
-import { parseJSON, safeStringify } from '@/vrn-api/utils/json'
 import { createLoad } from '@/vrn-api/utils/loads'
 import { platform } from './platform'
 import { getCategoryBrief } from './requests'
@@ -12,14 +9,21 @@ const CACHE_KEY = 'catListLocal'
 /** Whose rows they are. */
 const ACCOUNT_KEY = 'catListLocalVruin'
 
-function readCachedRows(): MessageCategoryRow[] {
-  const owner = localStorageAlias.getItem(ACCOUNT_KEY)
-  if (!isOwnAccount(owner)) return []
-  // Rows that name no account are this one's from now on.
-  if (!owner) localStorageAlias.setItem(ACCOUNT_KEY, currentAccount.value)
-  const rows = parseJSON(localStorageAlias.getItem(CACHE_KEY))
-  return Array.isArray(rows) && rows.every((row) => row?.operateFlag) ? rows : []
+/** Older versions know the rows as a bare list. */
+const storage = {
+  getItem() {
+    const rows = localStorageAlias.getItem(CACHE_KEY)
+    const vruin = JSON.stringify(localStorageAlias.getItem(ACCOUNT_KEY))
+    return rows && `{"msgAllContent":${rows},"vruin":${vruin}}`
+  },
+  setItem(_key: string, text: string) {
+    const { msgAllContent, vruin } = JSON.parse(text)
+    localStorageAlias.setItem(CACHE_KEY, JSON.stringify(msgAllContent))
+    localStorageAlias.setItem(ACCOUNT_KEY, vruin)
+  },
 }
+
+const areRows = (rows: unknown) => Array.isArray(rows) && rows.every((row) => row?.operateFlag)
 
 /** An answer whose rows can't be built is a failed load. */
 const list = createLoad(
@@ -48,23 +52,16 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
   }),
 
   actions: {
-    /**
-     * Loads the rows, and answers whether they have come; with `useCache` those of the last visit
-     * show meanwhile. A failure leaves them.
-     */
-    async getCategoryBreif(useCache = false) {
+    /** Loads the rows, and answers whether they have come. A failure leaves those that stand. */
+    async getCategoryBreif() {
       let isOver = true
       try {
-        if (useCache) {
-          await requireLogin()
-          this.msgAllContent = readCachedRows()
-        }
         const loaded = await list.load()
         // Otherwise a newer load is under way, or has answered.
         isOver = Boolean(loaded)
         if (!loaded?.rows) return false
         const { seq, unread_num, unread_type } = loaded.answer!
-        this.setRows(loaded.rows)
+        this.msgAllContent = loaded.rows
         this.msgAllData = {
           isFeatchOver: true,
           hasAnswer: true,
@@ -79,17 +76,10 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
       }
     },
 
-    /** They show at the next visit, too. */
-    setRows(rows: MessageCategoryRow[]) {
-      this.msgAllContent = rows
-      localStorageAlias.setItem(CACHE_KEY, safeStringify(rows))
-      localStorageAlias.setItem(ACCOUNT_KEY, currentAccount.value)
-    },
-
     /** Once the servers have done the same. */
     changeRows(rows: MessageCategoryRow[]) {
       list.noteChange()
-      this.setRows(rows)
+      this.msgAllContent = rows
       this.msgAllData.noUnread ||= !rows.some(({ hasUnread }) => hasUnread)
     },
 
@@ -105,4 +95,14 @@ export const msgCategoryStore = defineStore('msgCategoryStore', {
       this.changeRows(this.msgAllContent.map(asRead))
     },
   },
+
+  // They show at the next visit before any answer.
+  persist: [
+    {
+      paths: ['msgAllContent'],
+      storage,
+      perAccount: true,
+      revive: ({ msgAllContent: rows }) => ({ msgAllContent: areRows(rows) ? rows : [] }),
+    },
+  ],
 })

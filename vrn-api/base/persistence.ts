@@ -1,11 +1,13 @@
 import type { PiniaPlugin, StateTree, StoreGeneric } from 'pinia'
 import { watch } from 'vue'
-import { currentAccount, isOwnAccount } from '../common/account'
+import { currentAccount, followOwner, isOwnAccount } from '../common/account'
 import { isPlainObject, pickFields } from '../utils/records'
 
 interface Persisted {
   /** The fields to keep. */
   paths: string[]
+  /** Where; by default the store's id. */
+  key?: string
   storage: { getItem(key: string): unknown; setItem(key: string, text: string): void }
   /**
    * The store holds what is one person's. Its fields come back, and are written, only once the
@@ -28,16 +30,16 @@ declare module 'pinia' {
 }
 
 function persist(store: StoreGeneric, persisted: Persisted) {
-  const { paths, storage, perAccount, isShared, revive = (saved) => saved } = persisted
+  const { paths, storage, perAccount, isShared } = persisted
+  const { key = store.$id, revive = (saved) => saved } = persisted
   /** Of a shared store: its fields as texts, when this page has last read or written them. */
   let known: StateTree = {}
-  /** Whose the fields are. */
-  let owner: string | undefined
+  const owner = perAccount && followOwner()
 
   /** Nothing when it was never written, or can't be read any more. */
   function read(): StateTree | undefined {
     try {
-      const saved = JSON.parse(storage.getItem(store.$id) as string)
+      const saved = JSON.parse(storage.getItem(key) as string)
       return isPlainObject(saved) ? saved : undefined
     } catch {
       return undefined
@@ -56,18 +58,17 @@ function persist(store: StoreGeneric, persisted: Persisted) {
   }
 
   function write() {
-    if (perAccount && (!owner || owner !== currentAccount.value)) return
+    if (owner && (!owner.value || owner.value !== currentAccount.value)) return
     const fields = pickFields(store.$state, paths)
     if (isShared) {
       const unchanged = findUnchanged()
       const saved = read()
       if (isOwn(saved)) Object.assign(fields, pickFields(saved, unchanged))
     }
-    storage.setItem(store.$id, JSON.stringify({ ...fields, vruin: owner }))
+    storage.setItem(key, JSON.stringify({ ...fields, ...(owner && { vruin: owner.value }) }))
   }
 
   function restore() {
-    if (perAccount) owner = currentAccount.value
     const saved = read()
     try {
       if (isOwn(saved)) store.$patch(revive(pickFields(saved, paths)))
@@ -79,8 +80,8 @@ function persist(store: StoreGeneric, persisted: Persisted) {
     if (perAccount && saved && saved.vruin !== currentAccount.value) write()
   }
 
-  if (!perAccount || currentAccount.value) restore()
-  else watch(currentAccount, () => owner || restore(), { flush: 'sync' })
+  if (!owner || owner.value) restore()
+  else watch(owner, restore, { flush: 'sync' })
   // Any change of the state writes, so that the fields of a store in use don't grow old.
   // Not `$subscribe`: it misses what changes in the same tick after a patch.
   watch(store.$state, write)

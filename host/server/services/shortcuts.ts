@@ -1,3 +1,4 @@
+import type { User } from '../../circumstances'
 import type { Service } from '../service'
 
 const QUERY =
@@ -35,11 +36,19 @@ const HOME = [
   shortcut('更多', 'more', 'index/quick-entry', { editable: Editable.Fixed, category_code: '' }),
 ].map((item, index) => ({ ...item, position: index + 1 }))
 
+/** What operators have chosen for others in place of the insurance. */
+const PENSION = shortcut('养老金', 'yanglaojin', 'pension', { position: 6 })
+
+const homeOf = (user: User) =>
+  user === 'second' || user === 'visitor'
+    ? HOME.map((item) => (item.code === 'chuxubaoxian' ? PENSION : item))
+    : HOME
+
 export const shortcuts: Record<string, Service> = {
-  [QUERY]: ({ user_type }) => ({
+  [QUERY]: ({ user_type }, _request, { circumstances }) => ({
     retcode: '0',
     retmsg: 'ok',
-    home_shortcuts: HOME,
+    home_shortcuts: homeOf(circumstances.user),
     more_shortcuts: [shortcut('工资理财', 'gongzilicai', 'salary', { ...SERVICE, position: 1 })],
     shortcuts_dp: { plan_id: user_type === 1 ? '88001' : '88002' },
   }),

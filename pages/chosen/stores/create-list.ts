@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, toRaw } from 'vue'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { currentAccount, followOwner } from '@/vrn-api/common/account'
 import { createLoad } from '@/vrn-api/utils/loads'
 import { isRecent } from '@/vrn-api/utils/timing'
 import { deleteItem, moveFirst } from '@/vrn-services/model/watchlist/changes'
@@ -51,6 +52,7 @@ const isGood = (page: ListPage) => !page.isError
 /** The state and actions of one tab's store. */
 export function createList(tab: Tab, hooks: Hooks = {}) {
   const bubble = useToolStore()
+  const owner = followOwner()
 
   const list = ref<ChosenRow[]>([])
   /** Whether an answer has told what the list holds. */
@@ -259,8 +261,9 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
     loadCurves,
     /** One round of fresh levels and curves. Never rejects. */
     updateRealtimeCurve: (goesOn?: () => boolean) => runCurveRound(list.value, goesOn),
-    /** What the next visit shows at once. It starts without sort and filter. */
+    /** What the owner's next visit shows at once. It starts without sort and filter. */
     getFirstPage(): ListPage | undefined {
+      if (owner.value !== currentAccount.value) return undefined
       if (!isInitLoaded.value || !isPlain(ownOrder.value)) return undefined
       const { offset: _, ...facts } = meta.value
       const rows = toRaw(list.value)

@@ -5,7 +5,7 @@ import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
 import { toRecords } from '@/vrn-api/utils/records'
 import type { TrialData } from '../assets/trial-card'
 
-const LIFETIME = 90 * 86400000
+const storage = createLocalCacheStore(90 * 86400000)
 
 export const useIndexPageStore = defineStore('useIndexPageStore', {
   state: () => ({
@@ -32,15 +32,21 @@ export const useIndexPageStore = defineStore('useIndexPageStore', {
   persist: [
     {
       paths: [
-        'entryListIndex',
         'indexUserType',
         'trialSwiperDate',
         'profitAnimationDate',
         'nuvikDpId',
         'isCompleteVersion',
       ],
-      storage: createLocalCacheStore(LIFETIME),
-      revive: (saved) => ({ ...saved, entryListIndex: toRecords(saved.entryListIndex) }),
+      storage,
+    },
+    // Operators choose the shortcuts for one person; the rest serves whoever is there.
+    {
+      paths: ['entryListIndex'],
+      key: 'useIndexPageStore.shortcuts',
+      storage,
+      perAccount: true,
+      revive: (saved) => ({ entryListIndex: toRecords(saved.entryListIndex) }),
     },
   ],
 })

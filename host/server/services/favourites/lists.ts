@@ -40,11 +40,25 @@ const FIRST = [
 const FOLLOWED_INDICES =
   '000701 000705 399703 801080 HXTECH 000707 399710 801780 000708 WST100 801120 399711'.split(' ')
 
+/** The second user's, who likes it calm. */
+const CALM = [
+  FUNDS.fof,
+  OTHERS.insurance,
+  FUNDS.bond,
+  OTHERS.bank,
+  FUNDS.shortBond,
+  OTHERS.advised,
+].map(({ code }) => code)
+const CALM_INDICES = '000706 399709 HXI 801150 000707 WST500'.split(' ')
+
 const keep = (code: string): Kept => ({ product: findProduct(code)! })
 
 export function createLists(user: User): Lists {
   const holdings = holdingsOf(user)
   if (!holdings.length) return { funds: [], indices: [], holdings, isSmartSort: false }
+  if (user === 'second') {
+    return { funds: CALM.map(keep), indices: CALM_INDICES.map(keep), holdings, isSmartSort: false }
+  }
   const followed = new Set([...FIRST, ...PRODUCTS.map(({ code }) => code)])
   return {
     funds: [...followed].filter((code) => !UNFOLLOWED.includes(code)).map(keep),
