@@ -46,3 +46,19 @@ it('asks again for what was changed since it was asked', async () => {
   ends[3]('without it')
   expect(await loads[2]).toBe('without it')
 })
+
+it.each(['newer', 'bad'])(
+  'leaves a load that is asked again behind the one that has begun since, which ends with "%s"',
+  async (end) => {
+    const { ends, load, loads, noteChange } = start()
+    noteChange()
+    const newer = load()
+    ends[0]('with the deleted row')
+    await Promise.resolve()
+    await Promise.resolve()
+    ends[3](end)
+    expect(await newer).toBe(end)
+    ends[4]('older')
+    expect(await loads[0]).toBe(end === 'bad' ? 'older' : undefined)
+  },
+)

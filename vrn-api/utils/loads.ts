@@ -11,9 +11,7 @@ export function createLoad<Args extends unknown[], Answer>(
   let answered = 0
   let changes = 0
 
-  /** Answers nothing when the answer, or the failure, doesn't count. */
-  async function load(...args: Args): Promise<Answer | undefined> {
-    const number = ++begun
+  async function follow(number: number, args: Args): Promise<Answer | undefined> {
     const knownChanges = changes
     let answer: Answer
     try {
@@ -24,14 +22,15 @@ export function createLoad<Args extends unknown[], Answer>(
     }
     if (!isGood(answer)) return number === begun ? answer : undefined
     if (number < answered) return undefined
-    // Nothing tells which of the two the servers took first.
-    if (knownChanges !== changes) return load(...args)
+    // Nothing tells which of the two the servers took first. It is asked again, in its old place.
+    if (knownChanges !== changes) return follow(number, args)
     answered = number
     return answer
   }
 
   return {
-    load,
+    /** Answers nothing when the answer, or the failure, doesn't count. */
+    load: (...args: Args) => follow(++begun, args),
     /** The person has changed the thing, and the servers have agreed: what is under way is asked again. */
     noteChange() {
       changes++
