@@ -337,6 +337,18 @@ it('says nothing of what a former person has begun', async () => {
   expect(host.text()).not.toContain('标记失败')
 })
 
+it('stores nothing of a former person, whose row still closes', async () => {
+  await visit()
+  await slide('互动消息', 0, 30)
+  await press('互动消息', '标记已读')
+  host.choose({ user: 'second' })
+  await comeBack()
+  await see('已确认 370.00 元')
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(JSON.stringify(host.stored)).toContain('已确认 370.00 元')
+  expect(JSON.stringify(host.stored)).not.toContain('已确认 1,000.00 元')
+})
+
 it('shows each user their own messages, on an old host too', async () => {
   await visit({ user: 'second', hostVersion: '3.1.9', time: TRADING_DAY, isFromTab: true })
   expect(calls('register.regist')).toEqual([['Demo']])

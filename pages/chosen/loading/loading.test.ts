@@ -81,6 +81,23 @@ describe('a start', () => {
     expect(host.stored).not.toHaveProperty('ChosenList')
   })
 
+  it('stores no rows for somebody who logs in while their curves are on the way', async () => {
+    let expire = (_answer: object) => {}
+    await visit({
+      startParams: { tab: 'index' },
+      prepare: () => serve('GeneralMinutePoints', () => new Promise((end) => (expire = end))),
+    })
+    // The quotes above the list name the first one, too.
+    const [, second] = names()
+    await tell('onHide')
+    host.choose({ user: 'second' })
+    expire({ retcode: '61610099' })
+    await pass()
+    expect(calls('yg.login')).toHaveLength(1)
+    await revisit({ user: 'second', prepare: silent })
+    expect(wasDrawn(second)).toBe(false)
+  })
+
   it.each([
     {},
     null,
