@@ -2,8 +2,8 @@
 // host, and the host modules and sample services read it.
 
 /**
- * The existing user has holdings; the second one has fewer, with other amounts; the new one has
- * bought nothing yet. For a visitor the host has no login record.
+ * The existing user has holdings; the second one has fewer, with other amounts, and follows other
+ * products; the new one has bought nothing yet. For a visitor the host has no login record.
  */
 export type User = 'existing' | 'second' | 'new' | 'visitor'
 
