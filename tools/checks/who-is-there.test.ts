@@ -27,13 +27,13 @@ function standBetween() {
       (server: Fetch): Fetch =>
       async (request) => {
         const token = tokenOf(request)
+        if (token) sessions.add(token)
         const answer = server(request)
         await wait(100)
         if (!token || !isCall(readRequest(request).path)) return answer
         if (isRefused(token)) {
           return { status: 200, headers: {}, body: '{"retcode":"61610099","retmsg":"登录已过期"}' }
         }
-        sessions.add(token)
         await held
         return answer
       },
@@ -108,6 +108,41 @@ test.each(pages.filter((page) => page !== 'preLook'))(
       }
     }
     expect(found).toEqual([])
+  },
+  PATIENCE,
+)
+
+test.each(pages.filter((page) => page !== 'preLook'))(
+  '%s asks for a login only when it is looked at, and then has all that it missed',
+  async (page) => {
+    const usual = await visitBuilt({ page, user: 'existing', isStill: true })
+    // Once a day yesterday's profit rolls away.
+    const whole = [...textsOf(usual)].filter((text) => text !== '昨日收益')
+    await usual.leave()
+    const cases: [string, number, (visited: Visited, logIn: () => unknown) => unknown][] = [
+      ['nothing happens', 1, () => {}],
+      ['the person logs in on another page', 0, (_, logIn) => logIn()],
+      ['the person logs out', 0, ({ become }) => become('visitor')],
+    ]
+    for (const [meanwhile, logins, happen] of cases) {
+      const { expire, spoil } = standBetween()
+      const visited = await visitBuilt({ page, user: 'existing', isStill: true, spoil, wait: 50 })
+      const { host, leave, pass, tell } = visited
+      const { login } = host
+      const countLogins = followLogins(visited, { isClosed: false, hidesPage: false })
+      expire()
+      tell('onHide')
+      await pass(60_000)
+      expect([meanwhile, countLogins()]).toEqual([meanwhile, 0])
+      await happen(visited, () => login({}))
+      tell('onShow')
+      await pass(20_000)
+      expect([meanwhile, countLogins()]).toEqual([meanwhile, logins])
+      const texts = textsOf(visited)
+      const missing = whole.filter((text) => !texts.has(text))
+      if (meanwhile !== 'the person logs out') expect([meanwhile, missing]).toEqual([meanwhile, []])
+      expect(await leave()).toEqual([])
+    }
   },
   PATIENCE,
 )
@@ -189,6 +224,46 @@ test.each(pages)(
   },
   PATIENCE,
 )
+
+test.each(PERSONAL)('%s is the next person’s although the host has lost a login', async (page) => {
+  const personal = await findPersonalTexts(page)
+  const found: string[] = []
+  for (const next of ['second', 'visitor'] satisfies User[]) {
+    for (const readingTime of [0, 3000]) {
+      const { expire, spoil } = standBetween()
+      const visited = await visitOpenly({ page, user: 'existing', spoil })
+      const { become, host, leave, pass, pullDown, tell } = visited
+      const { getStorage, login } = host
+      const check = (when: string) => {
+        const left = [...textsOf(visited)].filter((text) => personal.includes(text))
+        if (left.length) found.push(`${next}, ${readingTime} ms, ${when}: ${left.join(' | ')}`)
+      }
+      let answerLogin: (() => void) | undefined
+      host.login = (...args) =>
+        new Promise((resolve) => (answerLogin = () => resolve(login(...args))))
+      expire()
+      pullDown()
+      await pass(5000)
+      expect(answerLogin).toBeDefined()
+      tell('onHide')
+      await pass(60_000)
+      become(next)
+      host.getStorage = async (...args) => {
+        await wait(readingTime)
+        return getStorage(...args)
+      }
+      tell('onShow')
+      await pass(readingTime + 300)
+      check('soon')
+      await pass(60_000)
+      answerLogin!()
+      await pass(10_000)
+      check('after the answer')
+      found.push(...(await leave()))
+    }
+  }
+  expect(found).toEqual([])
+})
 
 test.each(PERSONAL)('%s stays whose it is when the host gives no answer', async (page) => {
   const personal = await findPersonalTexts(page)

@@ -59,11 +59,15 @@ export function login(options: LoginOptions = {}): Promise<unknown> {
   return options.reAuth ? reLogin(options) : proxyLogin()
 }
 
+/** Of the login that the page has taken over last, even if it has expired. */
+let lastSession: string | undefined
+
 function takeOver({ vrappid, vrskey, vruin, c_route, user_id, scope }: LoginInfo) {
   const session = { vrappid, vrskey, vruin, c_route, user_id, scope }
   const place = traits.hasOlderRequests ? {} : { page_url: getPathName() }
   const info: LoginInfo = { ...session, ...place, time: Date.now() }
   sessionStorageAlias.setItem(LOGIN_INFO_KEY, info)
+  lastSession = vrskey
   setWardelConfig(info)
   currentAccount.value = vruin || (currentAccount.value ?? '')
 }
@@ -94,11 +98,18 @@ function findRecord(answer: Parameters<typeof readRecord>[0]): LoginInfo | undef
   }
 }
 
-/** The page becomes that of whom the host knows now. A host that gives no answer changes nothing. */
+/**
+ * The page becomes that of whom the host knows now. A host that gives no answer changes nothing, nor
+ * does one that is busy with a login and still has the record that was refused.
+ */
 export async function renewAccount(): SafePromise {
+  const { end, running } = reLogins
   const answer = await askForRecord().catch(console.error)
   if (!answer) return
   const record = findRecord(answer)
+  if (running && record?.vrskey === lastSession) return
+  // Some hosts lose the answer of a login, and everybody would wait for it.
+  end?.()
   const { vrskey, vruin } = getLoginInfo()
   if (record) {
     if (record.vrskey !== vrskey || record.vruin !== vruin) takeOver(record)
@@ -127,8 +138,15 @@ function setWardelConfig({ vruin, page_url, user_id = '' }: LoginInfo) {
   wardel.infoAll(`登录成功 - ${JSON.stringify({ vruin, page_url, user_id })}`)
 }
 
-/** The login that the host is busy with, and the last one that it was asked for, however it ended. */
-export const reLogins: { running?: Promise<unknown>; last?: Promise<unknown> } = {}
+/**
+ * The login that the host is busy with, what ends it without the host's answer, and the last one that
+ * the host was asked for, however it ended.
+ */
+export const reLogins: {
+  running?: Promise<unknown>
+  end?(): void
+  last?: Promise<unknown>
+} = {}
 
 /** Has the host log the user in again. One at a time. */
 export async function reLogin({ resRetcode }: LoginOptions = {}) {
@@ -136,7 +154,12 @@ export async function reLogin({ resRetcode }: LoginOptions = {}) {
     report('already reLogin in dravo')
     throw new Error('already reLogin in dravo')
   }
-  reLogins.last = reLogins.running = askHost(resRetcode).finally(() => {
+  let isOver = false
+  const ended = new Promise<void>((resolve) => (reLogins.end = resolve))
+  // An answer that comes after all may be that of yet another person.
+  const answered = askHost(resRetcode).then(() => (isOver ? renewAccount() : undefined))
+  reLogins.last = reLogins.running = Promise.race([answered, ended]).finally(() => {
+    isOver = true
     reLogins.running = undefined
   })
   await reLogins.running

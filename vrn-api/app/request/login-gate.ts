@@ -59,11 +59,15 @@ export function allowLogins() {
 }
 
 let hides = 0
-let hidesBefore = 0
+/** While the person is elsewhere; settles when they are back. */
+let absence: Promise<void> | undefined
+let endAbsence = () => {}
 
 /** For each hide of the page. Some hosts hide it behind the login that it has asked for. */
 export function leaveGate() {
-  if (!reLogins.running) hides++
+  if (reLogins.running) return
+  hides++
+  absence ??= new Promise((resolve) => (endAbsence = resolve))
 }
 
 /** How often the person has left the page. */
@@ -74,10 +78,10 @@ const HOST_PATIENCE = 1000
 
 /** For each show, before anything else: finds out who is there. Calls wait for it. */
 export async function enterGate(): SafePromise {
-  if (reLogins.running) return
   // A login that hid the page shows it again when it closes: nobody has come back.
-  if (hides !== hidesBefore) allowLogins()
-  hidesBefore = hides
+  if (absence) allowLogins()
+  absence = undefined
+  endAbsence()
   if (!shouldSkipLogin()) await Promise.race([read(renewAccount), wait(HOST_PATIENCE)])
 }
 
@@ -89,10 +93,23 @@ function refuseLogin(url: string): never {
   throw new Error(message)
 }
 
+interface Refusal {
+  url: string
+  resRetcode: string | number
+  /** The session that was refused. */
+  session: string
+  /** The last login before the call left. */
+  lastKnown: unknown
+}
+
 /** One login serves all calls that left before it, and fails them all: nobody is asked twice. */
-async function renewLogin(url: string, resRetcode: string | number, lastKnown: unknown) {
-  // What is being read would bring the expired record back.
-  while (reading) await reading.catch(() => {})
+async function renewLogin({ url, resRetcode, session, lastKnown }: Refusal) {
+  // Until the person is back, the login would lie over another page. What is being read would bring
+  // the expired record back.
+  while (absence ?? reading) await (absence ?? reading)!.catch(() => {})
+  // By now they may have logged in on another page, or out. A login of ours takes the session, too.
+  const current = getCookie('vrskey')
+  if (current !== session && (current || reLogins.last === lastKnown)) return
   if (reLogins.last === lastKnown) {
     if (!budget.logins) refuseLogin(url)
     budget.logins--
@@ -109,9 +126,11 @@ export async function askWithLogin(url: string, ask: () => Promise<unknown>): Pr
   // A login that has begun in the meantime has taken the record away.
   if (reLogins.last !== lastKnown) return askWithLogin(url, ask)
 
+  const session = getCookie('vrskey')
   const answer = await ask()
-  if (!tellsOfLogin(url) || !isReloginRetcode(readReturn(answer).retcode)) return answer
-  const renewing = renewLogin(url, readReturn(answer).retcode, lastKnown)
+  const resRetcode = readReturn(answer).retcode
+  if (!tellsOfLogin(url) || !isReloginRetcode(resRetcode)) return answer
+  const renewing = renewLogin({ url, resRetcode, session, lastKnown })
   if (!traits.hasOlderRequests) return renewing.then(() => askWithLogin(url, ask))
   await renewing.catch(() => {})
   return {}

@@ -362,6 +362,21 @@ describe('an expired login', () => {
     expect(await request('/a.cgi')).toMatchObject({ text: 'Hello again' })
   })
 
+  it('goes on when the person has logged in elsewhere, though the host never answers', async () => {
+    expire()
+    host.answer('yg.login', () => new Promise(() => {}))
+    const waiting = request('/a.cgi')
+    await loginIsOpen()
+    const { enterGate } = await import('./login-gate')
+    await enterGate()
+    const sent = host.requests.length
+    host.store.set('vrn_login_info', JSON.stringify({ ...loginRecord(), vrskey: 'sample-new' }))
+    expect(host.requests).toHaveLength(sent)
+    await enterGate()
+    expect(await waiting).toMatchObject({ text: 'Hello again' })
+    expect(callsOf('yg.login')).toHaveLength(1)
+  })
+
   it('is none of a foreign server', async () => {
     host.server.services['/a.json'] = () => ({ retcode: '61610099' })
     const answer = await request('https://elsewhere.example.net/a.json')
