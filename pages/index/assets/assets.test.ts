@@ -134,13 +134,20 @@ describe('the eye', () => {
     expect(card(OWN_CARD)).toContain(TOTAL)
   })
 
-  it('is closed at once on a show when another page has closed it', async () => {
-    await visitOpen()
-    host.store.set('SHOWMONEY', 'hide')
-    host.answer('yg.getSecurityStatus', never)
-    await comeBack()
-    expect(isMasked()).toBe(true)
-  })
+  it.each(['existing', 'second'] as const)(
+    'is closed at once on a show when the %s user has closed it on another page',
+    async (user) => {
+      await visitOpen()
+      await host.appEvent('onHide')
+      // By now the page's own show waits for the host and the servers' time.
+      vi.setSystemTime(Date.now() + 5 * 3_600_000)
+      host.choose({ user })
+      host.store.set('SHOWMONEY', 'hide')
+      for (const call of ['yg.getStorage', 'yg.getSecurityStatus']) host.answer(call, never)
+      await host.appEvent('onShow')
+      expect(isMasked()).toBe(true)
+    },
+  )
 
   describe.each(['visitor', 'second'] as const)('when the %s user is there meanwhile', (user) => {
     it("doesn't show the former's amounts after an unlock", async () => {

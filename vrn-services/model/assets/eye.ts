@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { onShow } from '@/compat'
+import { useEvent } from '@/compat/layout/use-event'
 import { EventBus } from '@/renderer'
 import type { HostAnswer } from '@/vrn-api/app/host-calls/ask'
 import {
@@ -118,7 +118,8 @@ export function useEye(onReveal: () => Promise<unknown>) {
   const check = () => void initEyes().catch(appErrorHandler)
   // At the start the host hasn't told yet who is there. For somebody else the page begins anew.
   watch(currentAccount, (_, former) => former === undefined && check(), { immediate: true })
-  onShow(check)
+  // The page's own show may wait for host and servers; what another page has covered must not.
+  useEvent('onShow', check)
 
   return { hideAmount, tapEye }
 }
