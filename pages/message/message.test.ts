@@ -31,7 +31,10 @@ async function visit({ platform = 'ios', list, cache, owner, ...circumstances }:
   return { readCache: (): string => localStorageAlias.getItem('catListLocal') }
 }
 
-afterEach(() => void vi.restoreAllMocks())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
 
 const fail: Service = () => new Response('', { status: 500 })
 const refuse = () => ({ retcode: '123' })
@@ -290,6 +293,18 @@ it('never brings back what was deleted', async () => {
   await visit({ list: never, cache: JSON.parse(stored.catListLocal) })
   await see('平台通知')
   isGone()
+})
+
+it('deletes a row whose deletion the phone has slept over, and claims no failure', async () => {
+  await visit()
+  vi.useFakeTimers({ toFake: ['Date'] })
+  host.serve('DeleteMsg', () => {
+    vi.setSystemTime(Date.now() + 3_600_000)
+    return { retcode: '0' }
+  })
+  await press('互动消息', '删除')
+  await tap('确认')
+  await see('删除成功')
 })
 
 it('keeps all marks when they could not be cleared', async () => {

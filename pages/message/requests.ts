@@ -48,7 +48,7 @@ export const getCategoryBrief = (experiments: Record<string, string[]>) =>
 const command = (method: string) => async (params: Partial<CategoryBriefItem>) => {
   const life = pageLife.value
   // The request client has logged a failure.
-  const answer = await request(SERVICE + method, params).catch(() => undefined)
+  const answer = await request(SERVICE + method, params, { isEdit: true }).catch(() => undefined)
   if (life !== pageLife.value) await new Promise(() => {})
   return hasSucceeded(answer)
 }

@@ -35,11 +35,9 @@ function describeNow(): ServerTimeInfo {
 
 /** Answers whether the server has told the time. */
 async function askServerTime() {
-  const sentAt = Date.now()
   const answer = await request(TIME_FILE, { hideLoading: true }, OPTIONS).catch(() => '')
   const text = String(answer).trim()
-  // An answer that the phone has slept over would set the clock back.
-  const isTold = /^\d{14}$/.test(text) && isRecent(sentAt, 5 * TIMEOUT)
+  const isTold = /^\d{14}$/.test(text)
   if (isTold) {
     setServerClock(strToDate(text, '%Y%M%d%h%m%s')!)
     storeServerTime(describeNow())

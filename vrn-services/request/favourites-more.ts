@@ -29,4 +29,7 @@ interface SceneSwitch {
 export const queryFavorSceneSwitch = () =>
   callFavourites<object, SceneSwitch>('queryFavorSceneSwitch', QUIET)({})
 
-export const updateFavorSceneSwitch = callFavourites<SceneSwitch>('updateFavorSceneSwitch', QUIET)
+export const updateFavorSceneSwitch = callFavourites<SceneSwitch>('updateFavorSceneSwitch', {
+  ...QUIET,
+  isEdit: true,
+})

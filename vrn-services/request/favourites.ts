@@ -14,6 +14,7 @@ export interface Answer {
 }
 
 export const QUIET = { hideLoading: true }
+const EDIT = { isEdit: true }
 
 export const callFavourites =
   <Body extends object, Fields = object>(method: string, defaults?: RequestOptions) =>
@@ -156,13 +157,13 @@ export interface FavorAddition {
 }
 
 export const addFavorFund = (body: FavorAddition, options?: RequestOptions) =>
-  callFavourites('addFavorFund')({ ...body, stat_info: getFavorStatInfo() }, options)
+  callFavourites('addFavorFund', EDIT)({ ...body, stat_info: getFavorStatInfo() }, options)
 
 export const cancelFavorFund = callFavourites<{
   favor_item_list?: FavorItemRef[]
   delete_all?: number
   type: number
-}>('cancelFavorFund')
+}>('cancelFavorFund', EDIT)
 
 /** `favor_change` goes between the other two. */
 export interface FavorMove {
@@ -173,13 +174,13 @@ export interface FavorMove {
   type?: number
 }
 
-export const updateFavorFund = callFavourites<FavorMove>('updateFavorFund')
-export const updatePosition = callFavourites<FavorMove>('updatePosition')
+export const updateFavorFund = callFavourites<FavorMove>('updateFavorFund', EDIT)
+export const updatePosition = callFavourites<FavorMove>('updatePosition', EDIT)
 
 export const importPositionFavors = callFavourites<
   { type: number },
   { succ_num?: Figure; index_succ_num?: Figure; fail_favor_item?: unknown[] }
->('importPositionFavors', QUIET)
+>('importPositionFavors', { ...QUIET, ...EDIT })
 
 interface ShareListRequest {
   item_list: (FavorItemRef & { issue: Figure })[]

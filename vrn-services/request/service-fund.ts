@@ -73,8 +73,8 @@ export const queryIndexInfo = <T = any>(params: object, noCache = false) =>
 export const queryIndexOther = <T = any>(params: object) =>
   queryOrNothing<T>('/fcgi/vrn_qry_index_other.fcgi', params, { timeout: 5000 })
 
-export const commCall = <T = any>(params: object) =>
-  request<T>('/fcgi/vrn_comm_call.fcgi', params, { method: 'post' })
+export const commCall = <T = any>(params: object, options?: Pick<RequestOptions, 'isEdit'>) =>
+  request<T>('/fcgi/vrn_comm_call.fcgi', params, { method: 'post', ...options })
 
 /** Never fails. Only a fund with code and partner has a file; half a name gives no value. */
 export async function queryFundNotice(fund: {

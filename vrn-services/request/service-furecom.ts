@@ -152,7 +152,9 @@ export function submitDpAction(
     return { ...item, dp_channel: getDpChannel() }
   })
   const params = { ...body, report_items, ignore_error, hideLoading }
-  return request(pathOf('furecom_sumbit_check_value'), params, { method }).catch((error) => error)
+  return request(pathOf('furecom_sumbit_check_value'), params, { method, isEdit: true }).catch(
+    (error) => error,
+  )
 }
 
 const ENTITY_DOMAINS = new Map([

@@ -243,6 +243,12 @@ describe('saved amounts', () => {
     expect(readUser().name).toBe('')
   })
 
+  it("are not this morning's when the phone has slept over their answer", async () => {
+    await visitOpen()
+    await home.sleepOver(ASSETS)
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 昨日收益(元) --`)
+  })
+
   it('count as none when they are spoilt', async () => {
     const value = JSON.stringify({ accountAllInfo: null })
     await visit({

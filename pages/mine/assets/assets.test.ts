@@ -11,7 +11,7 @@ import {
   pass,
   reports,
 } from '@/tools/checks/fixtures/mine'
-import { ASSETS, opened } from '@/tools/checks/fixtures/mine'
+import { ASSETS, opened, sleepOver } from '@/tools/checks/fixtures/mine'
 import { revisit, sent, serve, visit, wasDrawn, type Visit } from '@/tools/checks/fixtures/mine'
 
 const TOTAL = '286,348.52'
@@ -187,6 +187,12 @@ describe('the profit', () => {
     await pass(10000)
     expect(line(slider())).toBe(`昨日收益 ${text}`)
     expect(wasDrawn('+190.87')).toBe(false)
+  })
+
+  it("of the evening is not this morning's when the phone has slept over its answer", async () => {
+    await visitOpen()
+    await sleepOver(ASSETS)
+    expect(line(slider())).toBe('昨日收益 --')
   })
 
   it('says that it is still updating, and reports and opens each chip', async () => {

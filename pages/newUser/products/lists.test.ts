@@ -184,6 +184,17 @@ describe('fund picks', () => {
     expect([opened(), reported('click', PICK)]).toEqual([[], []])
   })
 
+  it('are switched although the phone has slept over the answer', async () => {
+    follow([])
+    await showPicks([A])
+    host.serve(FAVOURITES, () => {
+      vi.setSystemTime(Date.now() + 3_600_000)
+      return { retcode: '0' }
+    })
+    await tap('加自选')
+    expect(switches()).toEqual(['已自选'])
+  })
+
   it('stay as they are when a switch is refused, and can be switched again', async () => {
     follow([], '7')
     await showPicks([{ ...A, union_id: 'U' }])

@@ -18,7 +18,8 @@ const TOAST_TIME = 1400
 const toCodes = ({ fundCode, spid }: Followable) => `${fundCode ?? ''}_${spid ?? ''}___`
 const toId = (fund: Followable) => String(fund.unionId || toCodes(fund))
 
-const call = (params: object) => commCall({ ignore_error: true, hideLoading: true, ...params })
+const call = (params: object, isEdit = false) =>
+  commCall({ ignore_error: true, hideLoading: true, ...params }, { isEdit })
 
 const tellAdded = () =>
   showToast({ content: '添加成功可在进阶理财-自选中查看', duration: TOAST_TIME })
@@ -60,7 +61,7 @@ export function useFavourites(onAdded = tellAdded) {
     const change = wasFav
       ? { cmd: 'ffavi_update_favor_c', op: 0 }
       : { cmd: 'ffavi_insert_favor_c', op: 1 }
-    const answer = await call({ ...change, fund_list: id }).catch(() => undefined)
+    const answer = await call({ ...change, fund_list: id }, true).catch(() => undefined)
     isSwitching = false
 
     if (String(answer?.retcode) !== '0') {

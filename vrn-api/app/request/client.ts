@@ -27,7 +27,7 @@ export async function send(call: Call): Promise<unknown> {
   async function ask() {
     account ||= currentAccount.value
     checkAsker()
-    const body = await exchange(prepareRequestConfig(call), call.options.timeout).catch((error) => {
+    const body = await exchange(prepareRequestConfig(call), call.options).catch((error) => {
       checkAsker()
       handleRequestError(call, error)
     })

@@ -5,6 +5,8 @@ export interface RequestOptions {
   type?: string
   /** In ms. */
   timeout?: number
+  /** It changes something on the servers, so even an answer that the phone has slept over counts. */
+  isEdit?: boolean
   headers?: Record<string, string>
   /** False keeps the login data back even from our own hosts. */
   withCredentials?: boolean

@@ -368,10 +368,10 @@ describe('an expired login', () => {
     const waiting = request('/a.cgi')
     await loginIsOpen()
     const { enterGate } = await import('./login-gate')
+    // Still the record that was refused: whoever is there may be typing their password.
     await enterGate()
-    const sent = host.requests.length
+    expect(host.requests).toHaveLength(1)
     host.store.set('vrn_login_info', JSON.stringify({ ...loginRecord(), vrskey: 'sample-new' }))
-    expect(host.requests).toHaveLength(sent)
     await enterGate()
     expect(await waiting).toMatchObject({ text: 'Hello again' })
     expect(callsOf('yg.login')).toHaveLength(1)
@@ -463,6 +463,24 @@ describe('an answer', () => {
     host.server.services['/a.cgi'] = (_, { url }) => Promise.reject(`cannot load ${url}`)
     await expect(request('/a.cgi', { code: '123' })).rejects.toThrow(`cannot load ${OWN}/a.cgi`)
     expect(JSON.stringify([lines, host.calls])).not.toMatch(/code=|g_tk=/)
+  })
+
+  it('that the phone has slept over counts only for an edit', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    const ask = async (age: number, options?: RequestOptions) => {
+      host.server.services['/a.cgi'] = () => {
+        vi.setSystemTime(Date.now() + age)
+        return { text: 'of then' }
+      }
+      return request('/a.cgi', {}, { timeout: 10_000, ...options })
+    }
+    const [SECOND, NIGHT] = [1000, 8 * 3_600_000]
+    await expect(ask(NIGHT)).rejects.toThrow('timeout of 10000ms exceeded')
+    await expect(ask(-NIGHT)).rejects.toThrow('timeout')
+    // The phone's clock was put right, or the script was busy.
+    for (const age of [-SECOND, 12 * SECOND])
+      expect(await ask(age)).toMatchObject({ text: 'of then' })
+    expect(await ask(NIGHT, { isEdit: true })).toMatchObject({ text: 'of then' })
   })
 
   it('that never comes fails the call, and the next one goes on', async () => {

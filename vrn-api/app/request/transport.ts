@@ -1,7 +1,9 @@
 import { DravoBridge, messageOf } from '../dravo-bridge'
-import { toLogName } from './options'
+import { toLogName, type RequestOptions } from './options'
 
 const TIMEOUT = 35000
+/** A busy script may hear so much later of an answer that came in time. In ms. */
+const BUSY_TIME = 5000
 
 /** The servers gave no answer, or one that says that they can't. */
 export class RequestError extends Error {
@@ -23,13 +25,24 @@ export interface HttpRequest {
   body: string
 }
 
-async function fetchInTime({ url, ...options }: HttpRequest, timeout: number) {
+type Patience = Pick<RequestOptions, 'timeout' | 'isEdit'>
+
+async function fetchInTime(
+  { url, ...options }: HttpRequest,
+  { timeout = TIMEOUT, isEdit }: Patience,
+) {
   let timer: unknown
+  const sentAt = Date.now()
+  const late = new Error(`timeout of ${timeout}ms exceeded`)
   const silence = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error(`timeout of ${timeout}ms exceeded`)), timeout)
+    timer = setTimeout(() => reject(late), timeout)
   })
   try {
-    return await Promise.race([DravoBridge.request(url, options), silence])
+    const response = await Promise.race([DravoBridge.request(url, options), silence])
+    // The timer stands still while the phone sleeps, and what was true then may be of another day.
+    const age = Math.abs(Date.now() - sentAt)
+    if (age > timeout + BUSY_TIME && !isEdit) throw late
+    return response
   } catch (error) {
     // The host may name the whole address, and what pages catch ends in logs.
     throw new RequestError(toLogName(messageOf(error)), 0, { url: toLogName(url) })
@@ -47,8 +60,8 @@ function parseBody(body: string): unknown {
 }
 
 /** Answers the body, as a value when it is JSON. */
-export async function exchange(request: HttpRequest, timeout = TIMEOUT): Promise<unknown> {
-  const { status, body } = await fetchInTime(request, timeout)
+export async function exchange(request: HttpRequest, patience: Patience): Promise<unknown> {
+  const { status, body } = await fetchInTime(request, patience)
   const url = toLogName(request.url)
   console.log(status, url)
   if (status < 200 || status > 299) {
