@@ -59,7 +59,9 @@ beforeEach(async () => {
   await pass(0)
 })
 
-afterEach(() => {
+afterEach(async () => {
+  // The page goes on to follow the account, and would begin anew in the place of the next test's.
+  await host.appEvent('onHide')
   getApp!().$.appContext.app.unmount()
   vi.useRealTimers()
   vi.restoreAllMocks()
