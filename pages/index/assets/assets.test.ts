@@ -159,6 +159,23 @@ describe('the eye', () => {
       expect(wasDrawn(OTHER_TOTAL)).toBe(user === 'second')
     })
 
+    it("doesn't show them when the app is unlocked before the page knows who is there", async () => {
+      await visitOpen({ hasGesturePassword: true })
+      expect(isMasked()).toBe(true)
+      await host.appEvent('onHide')
+      host.choose({ user })
+      host.setLocked(false)
+      host.answer('yg.getStorage', async ({ key }: { key: string }) => {
+        await new Promise((resolve) => setTimeout(resolve, 500))
+        const data = host.store.get(key)
+        return { retcode: data ? 0 : -1, data }
+      })
+      await host.appEvent('onShow')
+      await pass(5000)
+      expect(wasDrawn(TOTAL)).toBe(false)
+      expect(wasDrawn(OTHER_TOTAL)).toBe(user === 'second')
+    })
+
     it("doesn't show them to a face", async () => {
       await visit({ hasGesturePassword: true })
       host.choose({ user })

@@ -12,6 +12,7 @@ import {
 } from '@/vrn-api/app/host-calls/security'
 import { onEvent } from '@/vrn-api/app/host-calls/surroundings'
 import { checkAppTourist, touristLogin } from '@/vrn-api/app/login'
+import { requireLogin } from '@/vrn-api/app/request/login-gate'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { currentAccount } from '@/vrn-api/common/account'
 import { IS_APP_ANDROID } from '@/vrn-api/common/flags'
@@ -82,11 +83,13 @@ async function initEyes() {
   if (!currentAccount.value) return
   // Without a choice only a face can have opened it, and that holds.
   if (!isHidden() && !readChoice()) return
-  const ownTurn = ++turn
+  const [account, ownTurn] = [currentAccount.value, ++turn]
   const status = await getSecurityStatus()
   const { isProtected, hasTouchId } = await askLocks()
-  const isCleared = !isProtected || isHigh(status)
-  if (ownTurn === turn) setHide(!isCleared || readChoice() !== SHOW, false)
+  const opens = (!isProtected || isHigh(status)) && readChoice() === SHOW
+  // At a show this may be known before the page knows who has come.
+  if (opens && isHidden()) await requireLogin().catch(console.log)
+  if (ownTurn === turn && account === currentAccount.value) setHide(!opens, false)
   if (hasTouchId) await listenForFace().catch(console.error)
 }
 
