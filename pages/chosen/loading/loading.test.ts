@@ -147,17 +147,17 @@ describe('a start', () => {
     expect([tinted(), names().length]).toEqual([[], 20])
   })
 
-  it('asks the calendar, which warns of every question, once a load and not once a row', async () => {
+  it('asks the calendar, which warns of every question, once a minute and not once a row', async () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue()
-    const questions = () => warn.mock.calls.filter(([text]) => /^isTday/.test(text)).length
+    const questions = () => warn.mock.calls.filter(([text]) => /Tday/.test(text)).length
     await visit({ isFromTab: true })
-    // The others are for the dates under the columns' titles: at once, and with the rows.
-    expect(questions()).toBe(3)
+    const once = questions()
     await reachEnd()
     await tap('指数/板块')
+    expect([once, questions()]).toEqual([3, 3])
+    await pass(60_000)
     await tap('持仓')
-    expect(questions()).toBe(8)
-    expect(warn.mock.calls.filter(([text]) => /^getTday/.test(text))).toHaveLength(2 * 8)
+    expect(questions()).toBe(6)
   })
 
   it('hears what its regions tell it only once it has loaded', async () => {

@@ -7,7 +7,6 @@ import { showToast } from '@/vrn-api/common/notices'
 import { pageLife } from '@/vrn-api/common/page-life'
 import { createPoller } from '@/vrn-services/model/poller'
 import { fetchSearchHotWords } from '@/vrn-services/model/toufang/watchlist-placements'
-import { ageRow } from '@/vrn-services/model/watchlist/rows'
 import { TAB_KEYS, type Tab } from '@/vrn-services/model/watchlist/tabs'
 import { emitPageEvent } from '../events'
 import { platform } from '../platform'
@@ -95,12 +94,12 @@ export function createLoads() {
     keepScreen('index')
   }
 
-  /** Stored rows may be days old. Where no answer comes, they don't pass for those of today. */
-  async function ageStoredRows(tab: Tab) {
-    const { areRowsStored, list } = useListStore(tab)
-    if (!areRowsStored()) return
+  /** New dates over the columns mean that the tabs other than the one that has just loaded are old. */
+  async function readDates(loaded: Tab) {
+    const { dateLabel } = labels
     await labels.read()
-    list.forEach((row) => ageRow(row, labels.dateLabel))
+    if (labels.dateLabel === dateLabel) return
+    for (const tab of TAB_KEYS) if (tab !== loaded) outdated.add(tab)
   }
 
   /** Loads a tab anew. After a failure its rows stay. */
@@ -109,13 +108,10 @@ export function createLoads() {
     const loaded = await useListStore(tab).reload()
     page.showLoading(false)
     if (!loaded) return false
-    if (loaded.isError) {
-      ageStoredRows(tab).catch(appErrorHandler)
-      return true
-    }
+    if (loaded.isError) return true
     outdated.delete(tab)
     keepScreen(tab)
-    labels.read().catch(appErrorHandler)
+    readDates(tab).catch(appErrorHandler)
     loadRest(tab, suggestions).catch(appErrorHandler)
     curves.start()
     for (const [a, b] of noticeRows.splice(0)) {

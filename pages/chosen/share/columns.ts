@@ -5,7 +5,14 @@ import { isShowCurveChart } from '@/vrn-services/model/watchlist/live-values'
 import type { Tab } from '@/vrn-services/model/watchlist/tabs'
 import { platform } from '../platform'
 import { useHoldList } from '../stores/lists'
-import { curveCell, estimateCell, netValueCell } from '../table/cells'
+import {
+  curveCell,
+  estimateCell,
+  fundEstimateCell,
+  isOfAnotherDay,
+  isOfToday,
+  netValueCell,
+} from '../table/cells'
 import type { Column } from '../table/column'
 
 type Unsized = Omit<Column, 'width'>
@@ -24,7 +31,8 @@ const INDEX_RISE: Unsized = {
   title: '实时涨跌',
   tabs: ['index'],
   dateLine: (dates) => dates.todayEstimateDate,
-  cell: estimateCell,
+  cell: (row, dates) =>
+    estimateCell(row, !isOfAnotherDay(row.estimateDate, dates.todayEstimateDate)),
 }
 
 const INCOME: Unsized = {
@@ -33,8 +41,8 @@ const INCOME: Unsized = {
   tabs: ['holding'],
   isShown: (dates) => dates.isTransTime,
   dateLine: (dates) => dates.transDesc,
-  cell(row) {
-    if (!row.isShowEstPercent) return {}
+  cell(row, dates) {
+    if (!row.isShowEstPercent || !isOfToday(row, dates)) return {}
     if (!useHoldList().showInCome) return { figure: '****', colour: 'w-text-black2' }
     return { figure: row.estimateIncome, colour: row.sDayRiseRateClass }
   },
@@ -46,7 +54,7 @@ const ESTIMATE: Unsized = {
   tabs: ['chosen', 'holding'],
   isShown: () => platform.showsEstimates,
   dateLine: (dates) => dates.netEvaValueTime,
-  cell: estimateCell,
+  cell: fundEstimateCell,
 }
 
 const NET_VALUE: Unsized = {
@@ -54,7 +62,7 @@ const NET_VALUE: Unsized = {
   title: '净值',
   tabs: platform.showsEstimates ? ['chosen'] : ['chosen', 'holding'],
   dateLine: (dates) => dates.netValueTime,
-  cell: netValueCell,
+  cell: (row, dates) => netValueCell(row, dates),
 }
 
 const sized = (width: number, columns: Unsized[]): Column[] =>
@@ -82,7 +90,7 @@ export const getCardColumns = (hasLargeCurves: boolean) => [
     { ...CURVE, title: '分时曲线', isShown: () => !hasLargeCurves && isShowCurveChart() },
     { ...INDEX_RISE, title: '今日涨跌' },
     { ...INCOME, isShown: (dates) => dates.isTransTime && useHoldList().showInCome },
-    { ...ESTIMATE, dateLine: (dates) => dates.netValueTime },
+    ESTIMATE,
   ]),
   // Has room for "+10.23%".
   ...sized(upx2px(116), [NET_VALUE]),

@@ -2,6 +2,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
+import { getServerNow } from '@/vrn-api/common/server-clock'
 import { toMonthDay } from '@/vrn-services/model/watchlist/formats'
 import { getMarketTimeInfo, type MarketTimeInfo } from '@/vrn-services/model/watchlist/market-times'
 import type { ChosenRow } from '@/vrn-services/model/watchlist/rows'
@@ -20,7 +21,10 @@ export interface Cell {
   curve?: string
 }
 
-interface ColumnDates extends Partial<MarketTimeInfo> {
+/** Those over the columns. Until the servers' time is known, only the device's day is. */
+type DateLabels = Pick<MarketTimeInfo, 'today'> & Partial<MarketTimeInfo>
+
+export interface ColumnDates extends DateLabels {
   /** The day of the index tab's quotes as "12-25", or empty. */
   todayEstimateDate: string
 }
@@ -37,15 +41,17 @@ export interface Column {
   width: number | ((dates: ColumnDates, tab: Tab) => number)
   /** At its right, within the width; by default the table's. */
   padding?: string | number
-  cell(row: ChosenRow): Cell
+  cell(row: ChosenRow, dates: ColumnDates): Cell
 }
 
 /** The labels of the market's day. They are read with the rows, and all tables of the page agree. */
 export const useDateLabels = defineStore('dateLabels', () => {
-  const dateLabel = shallowRef<Partial<MarketTimeInfo>>({})
+  const dateLabel = shallowRef<DateLabels>({ today: getServerNow('string', '%Y%MM%dd') })
 
   async function read() {
-    dateLabel.value = await getMarketTimeInfo()
+    const { timeDesc: _, ...labels } = await getMarketTimeInfo()
+    // A new record draws every cell of every tab anew.
+    if (JSON.stringify(labels) !== JSON.stringify(dateLabel.value)) dateLabel.value = labels
   }
   // For stored rows, and where no answer comes.
   read().catch(appErrorHandler)
@@ -54,7 +60,11 @@ export const useDateLabels = defineStore('dateLabels', () => {
 })
 
 /** A column as it stands on one tab now. */
-export type ShownColumn<Kind extends Column = Column> = Omit<Kind, 'dateLine' | 'width'> & {
+export type ShownColumn<Kind extends Column = Column> = Omit<
+  Kind,
+  'cell' | 'dateLine' | 'width'
+> & {
+  cell(row: ChosenRow): Cell
   dateLine: string
   width: number
   padding: string | number
@@ -77,6 +87,7 @@ export function useColumnList<Kind extends Column>(
       .map((column): ShownColumn<Kind> => ({
         padding: platform.cellPadding,
         ...column,
+        cell: (row) => column.cell(row, dates),
         dateLine: column.dateLine?.(dates) ?? '',
         width: typeof column.width === 'number' ? column.width : column.width(dates, current),
       }))

@@ -4,7 +4,7 @@ import { NO_VALUE } from '@/vrn-services/model/watchlist/formats'
 import { isShowCurveChart } from '@/vrn-services/model/watchlist/live-values'
 import type { Tab } from '@/vrn-services/model/watchlist/tabs'
 import { platform } from '../platform'
-import { curveCell, estimateCell, netValueCell } from './cells'
+import { curveCell, fundEstimateCell, isOfAnotherDay, isOfToday, netValueCell } from './cells'
 import type { Column, ShownColumn } from './column'
 
 interface SortColumn extends Column {
@@ -47,7 +47,7 @@ export const SORT_COLUMNS: readonly SortColumn[] = [
     dateLine: (dates) => dates.netValueTime,
     width: (dates, tab) => (tab === 'holding' && dates.isTransTime ? width - INCOME_EXTRA : width),
     sort: { type: 1, stat: 'navrank' },
-    cell: (row) => netValueCell(row, '更新'),
+    cell: (row, dates) => netValueCell(row, dates, '更新'),
   },
   {
     key: 'estimateIncome',
@@ -58,8 +58,10 @@ export const SORT_COLUMNS: readonly SortColumn[] = [
     width: width + INCOME_EXTRA,
     sort: { type: 14, stat: 'earningrank' },
     flashes: true,
-    cell: (row) =>
-      row.isShowEstValue ? { figure: row.estimateIncome, colour: row.sEstimateIncomeClass } : {},
+    cell: (row, dates) =>
+      row.isShowEstValue && isOfToday(row, dates)
+        ? { figure: row.estimateIncome, colour: row.sEstimateIncomeClass }
+        : {},
   },
   {
     key: 'sDayRiseRate',
@@ -70,7 +72,7 @@ export const SORT_COLUMNS: readonly SortColumn[] = [
     width,
     sort: { type: 13, stat: 'pricerank' },
     flashes: true,
-    cell: estimateCell,
+    cell: fundEstimateCell,
   },
   {
     key: 'realTimeCurve',
@@ -89,11 +91,13 @@ export const SORT_COLUMNS: readonly SortColumn[] = [
     width,
     sort: { type: 13, stat: 'pricerank' },
     flashes: true,
-    cell: (row) => ({
+    cell: (row, dates) => ({
       figure: row.sDayRiseRateDesc,
       colour: row.sDayRiseRateClass,
       detail: row.sEstimationValue || NO_VALUE,
-      note: row.isEstimateDiffDay && row.estimateDate ? `${row.estimateDate}更新` : '',
+      note: isOfAnotherDay(row.estimateDate, dates.todayEstimateDate)
+        ? `${row.estimateDate}更新`
+        : '',
     }),
   },
   {

@@ -1,10 +1,9 @@
 // The table as the host sees it. With real drags: tools/checks/browser/chosen/table.check.ts.
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import type { NativeView } from '@/host/tree'
 import {
   calls,
   comeBack,
-  fail,
   fire,
   hold,
   host,
@@ -218,16 +217,6 @@ describe('the cells', () => {
     expect(flashing()).toEqual([[], []])
   })
 
-  it('of another day, where no answer comes, tell that day and name no income', async () => {
-    const figures = { day1_rise_rate: 1, net_value: 2, estimate_profit: 250 }
-    const dates = { profit_date: '20261224', estimate_date: '20261225' }
-    const shown = () => [...titles().slice(0, 2), ...cellsOf(0).slice(0, 2).map(lineOf)]
-    await open('holding', {}, [entry('1', { ...figures, ...dates })])
-    expect(shown()).toEqual(['净值 12-24', '最新收益(元) 12-25', '+1.00% 2.0000', '+2.50'])
-    await revisit({ time: '2026-12-28T10:30', prepare: () => serve(HOLDINGS, fail) })
-    expect(shown()).toEqual(['净值 12-25', '最新收益(元) 12-28', '+1.00% 2.0000 12-24更新', '--'])
-  })
-
   it('show both rows of a product that comes twice, also after a reload', async () => {
     const twice = [entry('1', { net_value: 1 }), entry('2'), entry('1', { net_value: 2 })]
     await open('holding', {}, twice)
@@ -235,6 +224,114 @@ describe('the cells', () => {
     await tap('近1年')
     expect(names()).toEqual(['产品1', '产品2', '产品1'])
     expect([0, 2].map((row) => lineOf(cellsOf(row)[0]))).toEqual(['-- 2.0000', '-- 1.0000'])
+  })
+})
+
+describe('a figure of another day than the date over its column', () => {
+  const fund = (profit_date: string, estimate_date: string) => {
+    const rates = { day1_rise_rate: 1, estimate_rate: 0.02 }
+    const values = { net_value: 2, estimate_value: '3', estimate_profit: 250 }
+    return entry('1', { ...rates, ...values, profit_date, estimate_date })
+  }
+  const THURSDAYS = fund('20261224', '20261225')
+  const evening = { time: '2026-12-25T19:59:50', platform: 'android' } as const
+
+  /** The first two columns: their titles, and what they hold in the first row. */
+  const shown = () => [titles(), cellsOf(0).map(lineOf)].map((texts) => texts.slice(0, 2).join())
+
+  it('tells its day from 20:00 on, when net values come, on every tab and page', async () => {
+    await open('holding', evening, [THURSDAYS])
+    expect(shown()).toEqual(['净值 12-24,收益估算(元) 12-25', '+1.00% 2.0000,+2.50'])
+    await tap('基金')
+    const notes = () => slidingRows().map((row) => /\d\d-\d\d更新/.exec(host.text(row))?.[0])
+    const before = notes()
+
+    await pass(15_000)
+    await fire('ListView', 'endreached')
+    expect([titles()[0], notes().slice(0, 20)]).toEqual(['净值 12-24', before])
+    expect(notes().slice(20)).toContain('12-25更新')
+
+    await tap('近1年')
+    expect(titles()[0]).toBe('净值 12-25')
+    expect(notes()).not.toContain('12-25更新')
+
+    // Its rows are of before 20:00, so it loads again.
+    hold(HOLDINGS)
+    await tap('持仓')
+    expect(shown()).toEqual(['净值 12-25,收益估算(元) 12-25', '+1.00% 2.0000 12-24更新,+2.50'])
+    expect(sent(HOLDINGS)).toHaveLength(2)
+  })
+
+  it('tells its day when it was on its way at 20:00', async () => {
+    let release = async () => {}
+    await visit({
+      ...evening,
+      prepare() {
+        serve(LIST, () => ({ retcode: '0', favor_out_list: [THURSDAYS] }))
+        release = hold(LIST)
+      },
+    })
+    await pass(15_000)
+    await release()
+    expect(shown()).toEqual(['净值 12-25,净值估算 12-25', '+1.00% 2.0000 12-24更新,+2.00% 3'])
+  })
+
+  it.each([
+    ['holding', '25', '+2.50', '--', '净值 12-25,收益估算(元) 12-28'],
+    ['chosen', '25', '+2.00% 3', '-- --', '净值 12-25,净值估算 12-28'],
+    // At the weekend the last value stays.
+    ['chosen', '26', '-- 3', '-- --', '净值 12-25,净值估算 12-28'],
+  ])(
+    'is no estimate on a Monday with silent servers: %s, stored on the %s',
+    async (tab, day, stored, estimate, headings) => {
+      await open(tab, { platform: 'android', time: `2026-12-${day}T10:30` }, [THURSDAYS])
+      expect(cellsOf(0).map(lineOf)[1]).toBe(stored)
+      const prepare = () => host.server.setFault('silent')
+      await revisit({ platform: 'android', time: '2026-12-28T10:30', prepare })
+      // The servers' time isn't known yet.
+      expect(cellsOf(0).map(lineOf)).not.toContain(stored)
+      for (const wait of [3000, 20_000]) {
+        await pass(wait)
+        expect(shown()).toEqual([headings, `+1.00% 2.0000 12-24更新,${estimate}`])
+      }
+    },
+  )
+
+  it('is named on the index tab, also when a later page brings a new day, and by live quotes', async () => {
+    const index = (code: string, estimate_date: string) => {
+      const figures = { estimate_rate: 1, estimate_value: '1000', estimate_date }
+      return entry(code, figures, { index_code: code })
+    }
+    const pages = [
+      ['20261224', index('A', '20261224'), index('B', '20261224'), index('C', '20261224')],
+      ['20261225', index('D', '20261225')],
+    ]
+    await open('index', {
+      hostVersion: '3.3.4',
+      prepare: () =>
+        serve(LIST, ({ offset }) => {
+          const [today_estimate_date, ...favor_out_list] = pages[offset ? 1 : 0]
+          const facts = { is_end: '0', need_update_estimateval: '1', today_estimate_date }
+          return { retcode: '0', ...facts, favor_out_list }
+        }),
+    })
+    const rates = () => slidingRows().map((_, row) => lineOf(cellsOf(row)[0]))
+    expect([titles()[0], rates()]).toEqual(['实时涨跌 12-24', Array(3).fill('+1.00% 1000')])
+    await pass(2001)
+    await fire('ListView', 'endreached')
+    const late = '+1.00% 1000 12-24更新'
+    expect([titles()[0], rates()]).toEqual(['实时涨跌 12-25', [late, late, late, '+1.00% 1000']])
+
+    // Before the market opens, and for an index that is worked out after the close, there is no level.
+    const quote = { index_code: 'A', realtime_price: '1010', realtime_rise_rate: '2' }
+    const realtime_quota_list = [
+      { ...quote, as_of_time: '2026-12-25 10:31:00' },
+      { index_code: 'B', realtime_price: '', realtime_rise_rate: '' },
+      { index_code: 'D', realtime_price: '0', realtime_rise_rate: '-100' },
+    ]
+    serve('QueryIndexRealtimeQuote', () => ({ retcode: '0', realtime_quota_list }))
+    await pass(60_000)
+    expect(rates()).toEqual(['+2.00% 1010.00', late, late, '+1.00% 1000'])
   })
 })
 
@@ -425,6 +522,15 @@ describe('a tab', () => {
       expect(strip().props.style.marginLeft).toBe(195)
     },
   )
+
+  it('that opens and loads draws no row of the others anew', async () => {
+    await visit()
+    const { SORT_COLUMNS } = await import('./sort-columns')
+    const cell = vi.spyOn(SORT_COLUMNS[0], 'cell')
+    await tap('持仓')
+    const drawn = new Set(cell.mock.calls.map(([row]) => row))
+    expect(drawn.size).toBe(rows().length)
+  })
 
   it('has the rows that come with it reported as seen', async () => {
     await visit()

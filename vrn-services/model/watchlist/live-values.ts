@@ -7,7 +7,7 @@ import {
   QueryIndexRealtimeQuote,
   type IndexRealtimeQuote,
 } from '../../request/index-quotes'
-import { NO_VALUE, rateFields } from './formats'
+import { rateFields, toMonthDay } from './formats'
 import type { ChosenRow } from './rows'
 
 /** Older hosts have no chart view. */
@@ -21,13 +21,16 @@ export async function getIndexQuoteList(codes: string[]): Promise<IndexRealtimeQ
   return answer && hasSucceeded(answer) ? toRecords(answer.realtime_quota_list) : []
 }
 
-/** What a quote changes in its row. An index without a level hasn't been traded yet. */
+/** What a quote changes in its row. One without a level leaves the figures and their day. */
 export function readQuote(quote: IndexRealtimeQuote): Partial<ChosenRow> {
-  const level = Number(quote.realtime_price) || 0
+  const level = Number(quote.realtime_price)
+  if (!level) return {}
+  const day = toMonthDay(quote.as_of_time)
   return {
-    sEstimationValue: level ? level.toFixed(2) : NO_VALUE,
+    sEstimationValue: level.toFixed(2),
     netValueEstimate: level,
-    ...rateFields('sDayRiseRate', level ? quote.realtime_rise_rate : 0),
+    ...(day && { estimateDate: day }),
+    ...rateFields('sDayRiseRate', quote.realtime_rise_rate),
   }
 }
 

@@ -19,22 +19,25 @@ export interface MarketDates {
   netValueDay: string
 }
 
-/** Ask once for many rows: the calendar logs every question. */
+/** Those of one minute: the calendar logs every question. */
+let latest: MarketDates | undefined
+
 export async function fetchMarketDates(): Promise<MarketDates> {
   const now = (await fetchServerTime()).SERVER_TIME_STR
   const [today, time] = [now.slice(0, 8), now.slice(8, 12)]
+  if (latest?.today === today && latest.time === time) return latest
   const isTradingDay = isTday(now)
   const tradingDay = (offset: number) => {
     const day = getTday(now, offset, false)
     return day > 0 ? String(day) : ''
   }
-  return {
+  return (latest = {
     today,
     time,
     isTradingDay,
     estimateDay: tradingDay(0),
     netValueDay: isTradingDay && time >= NET_VALUES_DUE ? today : tradingDay(-1),
-  }
+  })
 }
 
 interface TransTime {
@@ -45,6 +48,8 @@ interface TransTime {
 }
 
 export interface MarketTimeInfo extends TransTime {
+  /** Eight digits. */
+  today: string
   netValueTime: string
   netEvaValueTime: string
   /** Why the market rests, or else the time. */
@@ -71,8 +76,9 @@ export const getTransTimeDesc = async () => describeTransTime(await fetchMarketD
 
 export async function getMarketTimeInfo(): Promise<MarketTimeInfo> {
   const dates = await fetchMarketDates()
-  const { time, isTradingDay, estimateDay, netValueDay } = dates
+  const { today, time, isTradingDay, estimateDay, netValueDay } = dates
   return {
+    today,
     ...describeTransTime(dates),
     netValueTime: toMonthDay(netValueDay),
     netEvaValueTime: toMonthDay(estimateDay),

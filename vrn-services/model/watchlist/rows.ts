@@ -22,7 +22,7 @@ import {
   type RateFields,
   type RiseClass,
 } from './formats'
-import type { MarketDates, MarketTimeInfo } from './market-times'
+import type { MarketDates } from './market-times'
 import type { Tab } from './tabs'
 
 const PERIODS = {
@@ -84,14 +84,16 @@ export interface ChosenRow extends RateFields<RateName> {
   netValue?: Figure
   netValueDesc: string
   netValueDate: string
-  /** The latest net value that is due has come. */
+  /** The net value of `netValueDue` has come. */
   isNetBothDay: boolean
+  /** The day of the latest net values that were due when the row came, such as "12-24". */
+  netValueDue: string
 
   sEstimationValue?: Figure
   netValueEstimate: Figure
   estimateDate: string
-  /** An index's estimate is older than the others. */
-  isEstimateDiffDay?: boolean
+  /** The day on which the row came, in eight digits. What it says of its estimate holds for that day. */
+  cameOn: string
   isShowEstPercent: boolean
   isShowEstValue: boolean
   isShowEstRate: boolean
@@ -154,14 +156,6 @@ export function flagsByDate(entry: FavorEntry, { isTradingDay, estimateDay }: Ma
   return estimateFlags(isCurrent, isCurrent || !isTradingDay, isCurrent)
 }
 
-/** For a row that was kept: what isn't of the day over its column tells its own day, or goes. */
-export function ageRow(row: ChosenRow, dates: Partial<MarketTimeInfo>) {
-  if (row.netValueDate !== dates.netValueTime) row.isNetBothDay = false
-  if (row.estimateDate !== dates.netEvaValueTime) {
-    Object.assign(row, estimateFlags(false, false, false))
-  }
-}
-
 function toFundRow(entry: FavorEntry, dates: MarketDates): ChosenRow {
   const item = entry.favor_item ?? {}
   const fundCode = text(item.fund_code)
@@ -190,11 +184,12 @@ function toFundRow(entry: FavorEntry, dates: MarketDates): ChosenRow {
     netValueDesc: formatNetValue(entry.net_value, fundCode),
     netValueDate: toMonthDay(entry.profit_date),
     isNetBothDay: Boolean(item.isNetBothDay) || isOn(dates.netValueDay, entry.profit_date),
+    netValueDue: toMonthDay(dates.netValueDay),
 
     sEstimationValue: entry.estimate_value,
     netValueEstimate: 0,
     estimateDate: toMonthDay(entry.estimate_date),
-    isEstimateDiffDay: false,
+    cameOn: dates.today,
     ...flagsByDate(entry, dates),
 
     ...rateFields('sDayRiseRate', entry.estimate_rate, 100),
@@ -213,13 +208,10 @@ function toFundRow(entry: FavorEntry, dates: MarketDates): ChosenRow {
   }
 }
 
-type Particulars = (entry: FavorEntry, dates: MarketDates, page: FavorList) => Partial<ChosenRow>
+type Particulars = (entry: FavorEntry, dates: MarketDates) => Partial<ChosenRow>
 
-const ofIndex: Particulars = (entry, _, page) => ({
+const ofIndex: Particulars = (entry) => ({
   productTypeDesc: text(entry.favor_item?.fund_code),
-  isEstimateDiffDay:
-    /^\d{8}$/.test(text(entry.estimate_date)) &&
-    text(entry.estimate_date) !== text(page.today_estimate_date),
   ...rateFields('sDayRiseRate', entry.estimate_rate),
   ...rateFields('stockProfitRate', truncateRate(entry.profit_after_add)),
 })
@@ -250,4 +242,4 @@ const PARTICULARS: Partial<Record<Tab, Particulars>> = { index: ofIndex, holding
 export const toRows = (tab: Tab, page: FavorList, dates: MarketDates): ChosenRow[] =>
   toRecords(page.favor_out_list)
     .map((entry) => plainFields(entry, ['favor_item']))
-    .map((entry) => Object.assign(toFundRow(entry, dates), PARTICULARS[tab]?.(entry, dates, page)))
+    .map((entry) => Object.assign(toFundRow(entry, dates), PARTICULARS[tab]?.(entry, dates)))

@@ -8,7 +8,6 @@ import {
 } from '../../request/favourites'
 import { fetchBatchInsertPosition } from './changes'
 import { fetchListPage } from './list-page'
-import { readQuote } from './live-values'
 import { getMarketTimeInfo, getTransTimeDesc } from './market-times'
 import type { Tab } from './tabs'
 import {
@@ -41,8 +40,8 @@ describe('a row', () => {
     ['chosen', { favor_item: { union_id: 'u', spid: '1', create_time: '2026-03-02 09:00:00' }, fund_label: '银行理财' }, { key: 'u1', createdDate: '2026-03-02', productType: 'steady' }],
     ['chosen', { estimate_rate: '0.0123', this_year_rise_rate: -0.5 }, { sDayRiseRateDesc: '+1.23%', sDayRiseRateClass: 'f-red', year1ProfitRateDesc: '-0.50%', year1ProfitRateClass: 'f-green' }],
     ['chosen', { estimate_rate: '', day1_rise_rate: '0', year5_rise_rate: '未满5年' }, { sDayRiseRateDesc: '--', day1RiseRateDesc: '0.00%', day1RiseRateClass: 'f-darkblack', year5RiseRateDesc: '未满5年' }],
-    ['index', { estimate_rate: '1.23', profit_after_add: '1.239', estimate_date: '20261225' }, { sDayRiseRateDesc: '+1.23%', stockProfitRateDesc: '+1.23%', isEstimateDiffDay: false }],
-    ['index', { profit_after_add: '-1.15', estimate_date: '20261224', favor_item: { fund_code: 'HXI', index_market: 'hk' } }, { stockProfitRateDesc: '-1.15%', isEstimateDiffDay: true, market: 2, productTypeDesc: 'HXI' }],
+    ['index', { estimate_rate: '1.23', profit_after_add: '1.239', estimate_date: '20261225' }, { sDayRiseRateDesc: '+1.23%', stockProfitRateDesc: '+1.23%' }],
+    ['index', { profit_after_add: '-1.15', estimate_date: '20261224', favor_item: { fund_code: 'HXI', index_market: 'hk' } }, { stockProfitRateDesc: '-1.15%', estimateDate: '12-24', market: 2, productTypeDesc: 'HXI' }],
     ['holding', { estimate_profit: '12345', issue: 1, favor_item: { issue: 2 } }, { estimateIncome: '+123.45', sEstimateIncomeClass: 'f-red', issue: 2 }],
     ['holding', { estimate_profit: 0 }, { estimateIncome: '--' }],
   ])('of the %s tab reads %j', async (tab, entry, fields) => {
@@ -104,13 +103,6 @@ describe('a row', () => {
     expect((await rowOf('holding', { favor_item: item })).longTags).toEqual([])
     expect(sent('queryFundLabelList').map((body) => body.is_position)).toEqual([false, true])
   })
-
-  it('shows no level for an index that has none yet', () => {
-    expect(readQuote({ realtime_price: '0', realtime_rise_rate: '-100' })).toMatchObject({
-      sEstimationValue: '--',
-      sDayRiseRateDesc: '0.00%',
-    })
-  })
 })
 
 describe('a page', () => {
@@ -151,6 +143,7 @@ it.each([
 ])('labels the market on the %s', async (time, isTransTime, transDesc, net, estimate, desc) => {
   await setTime(`2026-12-${time}`)
   expect(await getMarketTimeInfo()).toEqual({
+    today: `202612${time.slice(0, 2)}`,
     isTransTime,
     transDesc,
     netValueTime: net,

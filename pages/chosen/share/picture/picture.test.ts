@@ -5,6 +5,7 @@ import type { NativeView } from '@/host/tree'
 import {
   calls,
   fire,
+  hold,
   host,
   isLoading,
   longPress,
@@ -169,6 +170,22 @@ describe('the card', () => {
       expect(charts()).toHaveLength(curves)
     },
   )
+
+  it('dates its columns, and older figures, as the table does', async () => {
+    await visit({ platform: 'android', time: '2026-12-25T19:59:50' })
+    await tap('持仓')
+    await pass(15_000)
+    await tap('近1年')
+    hold('queryFavorList')
+    await tickRows('基金', 1)
+    const days = (view: NativeView) => host.text(view).match(/\d\d-\d\d$/gm)
+    // Over the estimate and the net value, and in the first row.
+    const dates = ['12-25', '12-25', '12-24']
+    expect(days(host.find({ name: 'Modal' }))?.slice(0, 3)).toEqual(dates)
+    await tap('分享(1)')
+    // Its strip of quotes names the day, too.
+    expect(days(card())).toEqual(['12-25', ...dates])
+  })
 
   it('holds no amount of income with the eye closed', async () => {
     await visit()
