@@ -12,8 +12,9 @@ import { createMemoryStorage } from '../../host/engine/storage'
 import { createServer } from '../../host/server'
 import { buildBundles } from '../build/bundles'
 import { runBundle } from '../checks/run-bundle'
-import { countViewRecords, type Records } from './view-records'
+import { countViewRecords } from './view-records'
 import { startPage, textsOf, type Start, type Visit } from './visit'
+import type { Records, WatchlistVisit } from './watchlist'
 
 const ROUNDS = 9
 /** By then a page has shown what it can. */
@@ -39,24 +40,27 @@ async function prepareVisit(platform: Platform, bundle: Bundle): Promise<Visit> 
 }
 
 /** Built beforehand: what runs TypeScript needs the JIT. */
-const buildColdStart = () =>
+const buildProcesses = () =>
   build({
     configFile: false,
     logLevel: 'warn',
     ssr: { noExternal: true },
     build: {
-      ssr: join(import.meta.dirname, 'cold-start.ts'),
+      ssr: true,
       outDir: dist,
       emptyOutDir: false,
-      rolldownOptions: { output: { entryFileNames: 'cold-start.mjs' } },
+      rolldownOptions: {
+        input: ['cold-start', 'tab-change'].map((name) => join(import.meta.dirname, `${name}.ts`)),
+        output: { entryFileNames: '[name].mjs' },
+      },
     },
   })
 
-function startCold(visit: Visit): Start {
-  const answer = execFileSync(process.execPath, ['--jitless', join(dist, 'cold-start.mjs')], {
-    input: JSON.stringify(visit),
+function runWithoutJit<Result>(name: 'cold-start' | 'tab-change', task: object): Result {
+  const answer = execFileSync(process.execPath, ['--jitless', join(dist, `${name}.mjs`)], {
+    input: JSON.stringify(task),
     stdio: 'pipe',
-    timeout: 30_000,
+    timeout: 60_000,
   })
   return JSON.parse(answer.toString())
 }
@@ -76,11 +80,20 @@ async function printViewRecords(platform: Platform, bundle: Bundle) {
   }
 }
 
+function printTabChange(platform: Platform, bundle: Bundle) {
+  const times = [20, 200].map((rows) => {
+    const visit: WatchlistVisit = { dist, platform, bundle, tab: 'chosen', rows }
+    const rounds = Array.from({ length: ROUNDS }, () => runWithoutJit<number>('tab-change', visit))
+    return `${Math.min(...rounds).toFixed(0)} ms after ${rows} rows`
+  })
+  process.stdout.write(`opening another tab of chosen on ${platform}: ${times.join(', ')}\n`)
+}
+
 try {
   const names = process.argv.slice(2)
   const only = names.length ? [ONE_TEXT.name, ...names] : undefined
   const bundles = await buildBundles(dist, { showcase: true, more: [ONE_TEXT], only })
-  await buildColdStart()
+  await buildProcesses()
 
   const cases: { page: string; visit: Visit; best: Start }[] = []
   for (const [page, platforms] of Object.entries(bundles)) {
@@ -96,7 +109,7 @@ try {
   for (let round = 0; round < ROUNDS; round++) {
     for (const one of cases) {
       if (!one.visit.awaited.length) continue
-      const start = startCold(one.visit)
+      const start = runWithoutJit<Start>('cold-start', one.visit)
       if (start.time < one.best.time) one.best = start
     }
   }
@@ -116,6 +129,7 @@ try {
 
   for (const [platform, bundle] of Object.entries(bundles.chosen ?? {})) {
     await printViewRecords(platform as Platform, bundle)
+    printTabChange(platform as Platform, bundle)
   }
 } finally {
   rmSync(dist, { recursive: true })
