@@ -4,6 +4,18 @@ import { NO_VALUE } from '@/vrn-services/model/watchlist/formats'
 import type { ChosenRow } from '@/vrn-services/model/watchlist/rows'
 import type { Cell, ColumnDates } from './column'
 
+export const figureOf = ({ figure }: Cell) => figure || NO_VALUE
+
+/** A figure with more characters gets the small font: none may lose its end. */
+const USUAL_LENGTH = 8
+
+/** The classes of a figure. Their style is in `table-cell.vue`. */
+export const lookOf = (cell: Cell, isSmall = false) => [
+  'cell-figure',
+  cell.colour || 'f-darkblack',
+  { 'cell-figure-small': isSmall || figureOf(cell).length > USUAL_LENGTH },
+]
+
 export const curveCell = (row: ChosenRow): Cell => ({ curve: row.lineData ?? '' })
 
 /** The servers write dashes, or nothing, for the day of a figure that has not come yet. */

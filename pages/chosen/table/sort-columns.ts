@@ -12,6 +12,8 @@ interface SortColumn extends Column {
   sort?: { type: number; stat: string }
   /** After a pull-down its cells flash in the colour of their figure. */
   flashes?: boolean
+  /** Its cells are one figure that never flashes. A long table has thousands: no component draws them. */
+  isPlain?: boolean
 }
 
 export type TableColumn = ShownColumn<SortColumn>
@@ -118,6 +120,7 @@ export const SORT_COLUMNS: readonly SortColumn[] = [
     tabs: ['chosen', 'index', 'holding'],
     width,
     sort: { type, stat },
+    isPlain: true,
     cell: (row) => ({ figure: row[`${key}Desc`], colour: row[`${key}Class`] }),
   })),
 ]
