@@ -253,7 +253,6 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
 
     setList,
     reload,
-    areRowsStored,
     /** Whether the last good answer is less than so many ms old. */
     isFresh: (age: number) => isRecent(answeredAt, age),
     canLoadMore,
