@@ -37,7 +37,10 @@ const HOME = [
 ].map((item, index) => ({ ...item, position: index + 1 }))
 
 /** What operators have chosen for others in place of the insurance. */
-const PENSION = shortcut('养老金', 'yanglaojin', 'pension', { position: 6 })
+const PENSION = shortcut('养老金', 'yanglaojin', 'pension', {
+  icon_url: 'https://img.cdn.example.com/shortcuts/entry-pension.png',
+  position: 6,
+})
 
 const homeOf = (user: User) =>
   user === 'second' || user === 'visitor'
