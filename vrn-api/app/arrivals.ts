@@ -2,8 +2,7 @@
 // whether what stands on the page is still of today.
 import { watch } from 'vue'
 import { currentAccount } from '../common/account'
-import { getServerNow, isServerClockSet } from '../common/server-clock'
-import { formatDate } from '../utils/dates'
+import { getDayAt, getToday, isServerClockSet } from '../common/server-clock'
 import { allowLogins, enterGate, leaveGate } from './request/login-gate'
 
 /** After a longer one a page begins anew. In ms. */
@@ -20,9 +19,6 @@ interface Page {
   /** Answers whether the servers have told the time. Without them the page stays as it is. */
   askTime?(): SafePromise<boolean>
 }
-
-/** The servers' day, so many ms ago. */
-const dayBefore = (time: number) => formatDate(new Date(getServerNow('time') - time), '%Y%MM%dd')
 
 /** Follows a page that has just started. */
 export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
@@ -50,7 +46,7 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
     const absence = now - (leftAt ?? now)
     // A clock that was set back can't tell how long it was.
     const isLong = absence < 0 || absence > LONGEST_ABSENCE
-    return isLong || dayBefore(0) !== dayBefore(now - begunAt)
+    return isLong || getToday() !== getDayAt(begunAt)
   }
 
   async function renew(isCalledOff: () => boolean) {

@@ -30,5 +30,11 @@ export function getServerNow(kind = '', format = '%Y-%MM-%dd %hh:%mm:%ss') {
   return kind === 'full' ? formatDate(now, '%Y%MM%dd%hh%mm%ss%cds') : now
 }
 
-/** Today by the servers' clock, such as "20261225". */
-export const getToday = () => getServerNow('string', '%Y%MM%dd')
+/**
+ * The servers' day at a moment of the device's clock, such as "20261225". What came before the servers
+ * had told the time gets its day by this, too.
+ */
+export const getDayAt = (moment: number) =>
+  formatDate(new Date(getServerNow('time') + moment - Date.now()), '%Y%MM%dd')
+
+export const getToday = () => getDayAt(Date.now())

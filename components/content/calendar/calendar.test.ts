@@ -1,7 +1,9 @@
-import { afterEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { host } from '@/host/test/ios'
 import { opened, pass, reported, sent, showAlone, shown } from '@/tools/checks/fixtures/feed'
 import { TEXT } from '@/ui/theme/palette'
+import { setServerClock } from '@/vrn-api/common/server-clock'
+import { toBeijingTime } from '@/vrn-api/utils/dates'
 import { buildEarningsCalendarCells } from './cells'
 import Simple from './p-newuser-earnings-calendar-simple.vue'
 import Calendar from './p-newuser-earnings-calendar.vue'
@@ -137,6 +139,15 @@ describe('the calendar', () => {
     expect(shown().join(' ')).toBe(
       '收益日历 查看你的收益日历 10-1 买入 10-2 买入确认 10-3 周末 10-4 周末 10-5 +1.23 今 待更新 查看详情',
     )
+  })
+
+  it("keeps its sentence when the phone's day turns out to be wrong", async () => {
+    setToday(1)
+    await show({ column_title: '昨日收益+1.23元' })
+    setServerClock(new Date(2026, 9, 5, 12))
+    onTestFinished(() => setServerClock(toBeijingTime()))
+    await pass(1000)
+    expect(shown().join(' ')).toMatch(/昨日收益\+1\.23元.* 今 \+1\.23/)
   })
 
   it('keeps the blanks beside a highlight', async () => {

@@ -3,7 +3,6 @@ import { clickQvs } from '@/vrn-api/app/reports/clicks'
 import { hasSucceeded } from '@/vrn-api/app/request'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
 import { getPageParam } from '@/vrn-api/common/page-param'
-import { getToday } from '@/vrn-api/common/server-clock'
 import { asRecord } from '@/vrn-api/utils/records'
 import { createLoad } from '@/vrn-api/utils/loads'
 import { useAssetStore } from '@/vrn-services/model/assets/asset-store'
@@ -55,7 +54,7 @@ function createAssetCards() {
   async function handleIndexTrialInfo(): SafePromise {
     try {
       const answer = await loadTrial()
-      if (hasSucceeded(answer)) page.trialData = { ...answer, ready: true, date: getToday() }
+      if (hasSucceeded(answer)) page.trialData = { ...answer, ready: true, date: profitDay.value }
     } catch (error) {
       console.error('get trial info error:', error)
     }

@@ -403,6 +403,22 @@ describe('the own card', () => {
     expect(host.requests.slice(asked).filter(({ url }) => /Asset|Trial/.test(url))).toEqual([])
   })
 
+  it("keeps its profits when the servers' time comes last and the phone's day was wrong", async () => {
+    vi.setSystemTime('2026-12-22T10:30+08:00')
+    let tellTime: () => unknown
+    await visitOpen({
+      prepare() {
+        chooseShow()
+        tellTime = home.hold('time.shtml')
+      },
+    })
+    const before = [card(OWN_CARD), card(TRIAL_CARD)]
+    expect(before.join()).toMatch(/收益\(元\) \+152.08.*昨日收益\(元\) \+0.52/)
+    await tellTime!()
+    await pass(1000)
+    expect([card(OWN_CARD), card(TRIAL_CARD)]).toEqual(before)
+  })
+
   it('opens the holdings, but not by its caption', async () => {
     await visitOpen()
     await host.tap(host.find('我的资产(元)'))

@@ -138,7 +138,10 @@ describe('the feed', () => {
     expect(shown()).toBe('f0 f1 f2')
   })
 
-  it("that was stored days ago tells of no profit as yesterday's", async () => {
+  it.each([
+    ['days ago', '2026-12-28T10:30', 'cachedAt'],
+    ['by a version that noted no day', '2026-12-25T10:30', 'unknown'],
+  ])("that was stored %s tells of no profit as yesterday's", async (_, time, cachedAt) => {
     const column_title = '昨日收益+1.23元已到账'
     const profit_bill_detail = { profit_bill_details: [{ day: '20261224' }] }
     const third = { vrn_query_account_profit_bill: { column_title, profit_bill_detail } }
@@ -146,7 +149,9 @@ describe('the feed', () => {
     const prepare = () => host.server.setFault('silent')
     await revisit({ prepare })
     expect(host.text()).toContain(column_title)
-    const time = '2026-12-28T10:30'
+    for (const [key, value] of Object.entries(host.stored)) {
+      host.stored[key] = value.replaceAll('cachedAt', cachedAt)
+    }
     vi.setSystemTime(new Date(time))
     await revisit({ prepare, time })
     expect(host.text()).toContain('查看你的收益日历')

@@ -2,7 +2,6 @@ import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
 import type { BondDay, StockRow } from '@/components/market/board/rows'
 import { getCurrentApp, mergeGlobalData } from '@/vrn-api/common/current-app'
-import { getToday } from '@/vrn-api/common/server-clock'
 import { createLocalCacheStore } from '@/vrn-api/common/timed-cache'
 import { asRecord, toRecords } from '@/vrn-api/utils/records'
 import type { DpRecord, PlacementData } from '@/vrn-services/model/toufang/records'
@@ -14,15 +13,21 @@ const TEMPLATE_COLUMN = 312
 
 type Placed = Partial<PlacementData> | undefined
 
-/** Its reports will say that it was drawn from the storage, and it knows the day that it is of. */
+/** Its reports will say that it was drawn from the storage, and it knows when it was stored. */
 function toCached(record: DpRecord): DpRecord {
   const copy = JSON.parse(JSON.stringify(record))
   const { reportInfoObj, qvsColumnData } = copy.data
   const stat = (Number(copy.component_id) === TEMPLATE_COLUMN && reportInfoObj) || qvsColumnData
   if (stat) stat.v9 = 1
-  copy.data.cachedOn = getToday()
+  copy.data.cachedAt = Date.now()
   return copy
 }
+
+/** What an older version has stored doesn't say when. */
+const withAge = (record: DpRecord): DpRecord => ({
+  ...record,
+  data: record.data && { cachedAt: 0, ...record.data },
+})
 
 /** The app knows which pages have had a feed from the servers. */
 function tellOfFeed() {
@@ -79,7 +84,7 @@ export const useIndexToufangStore = defineStore('useIndexToufangStore', {
       storage: createLocalCacheStore(LIFETIME),
       perAccount: true,
       revive: (saved) => ({
-        componentsListCache: markRaw(toRecords(saved.componentsListCache)),
+        componentsListCache: markRaw(toRecords<DpRecord>(saved.componentsListCache).map(withAge)),
         storeHangqingTfData: asRecord(saved.storeHangqingTfData),
         storeStockList: toRecords(saved.storeStockList),
         storeBondList: toRecords(saved.storeBondList),

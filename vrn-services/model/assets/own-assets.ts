@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { currentAccount } from '@/vrn-api/common/account'
-import { getToday } from '@/vrn-api/common/server-clock'
+import { getDayAt, getToday } from '@/vrn-api/common/server-clock'
 import { useServerNow } from '../use-server-now'
 import { useAssetFallback, type AssetAnswer, type AssetSource } from './asset-fallback'
 import { useAssetStore } from './asset-store'
@@ -18,20 +18,23 @@ export function useOwnAssets<Answer extends AssetAnswer>(
   const assets = useAssetStore()
   const { assetFallbackFlag, handleAssetFallback, checkIsOverLimitTime } = useAssetFallback(source)
   const profitLines = shallowRef<ProfitLine[]>([])
-  /** For which the page names profits. */
+  /** For which the page names profits, and when it began to. */
   const profitDay = ref('')
+  let namedAt = 0
 
   // Not computed: noting that the profit has rolled would take the roll away before it began.
   function renewLines() {
+    namedAt = Date.now()
     const today = (profitDay.value = getToday())
     profitLines.value = getProfitLines(assets.accountAllInfo, today, page.profitAnimationDate)
   }
 
   // At the start the stores are restored only once the host has told who is there.
   watch(currentAccount, renewLines, { immediate: true })
-  // Midnight may come while somebody looks on. Nothing loads then: all phones would ask at once.
+  // Midnight may come while somebody looks on. Nothing loads then: all phones would ask at once. The
+  // day may also change because the phone's clock was wrong, and then the profits are still right.
   watch(useServerNow(getToday), (today) => {
-    if (today !== profitDay.value) renewLines()
+    if (today !== getDayAt(namedAt)) renewLines()
   })
 
   /** Answers what it has applied, and nothing after a failure. */

@@ -59,8 +59,8 @@ export interface PlacementData {
   isBlankTest?: boolean
   reportInfo?: StatFields | string
   planExtraInfo?: DpPlanExtraInfo
-  /** The servers' day, such as "20261225", on which a page has stored it for its next start. */
-  cachedOn?: string
+  /** When a page has stored it for its next start, by the device's clock. */
+  cachedAt?: number
 
   // Only at a position that holds a single record. A blank has no `el`, but a report.
   el?: string
