@@ -41,6 +41,8 @@ it('a countdown tells once that it has started, and that it is over', async () =
   expect(told.mock.calls).toEqual([['start']])
   expect(host.text()).toBe('00:00:03')
   await pass(2000)
+  // Whoever names the time as it goes on doesn't count twice.
+  await changeFeed({ startTime: '2024-01-01 10:00:02' })
   expect(host.text()).toBe('00:00:01')
   await pass(3000)
   expect(told.mock.calls).toEqual([['start'], ['end']])
