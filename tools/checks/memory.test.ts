@@ -6,7 +6,7 @@ import { collectGarbage } from './fixtures/garbage'
 const { setImmediate } = globalThis
 
 const NIGHT = 9 * 3_600_000
-/** In bytes a life; the engine's own growth is a fifth of it. */
+/** In bytes a life; the engine's own growth is up to half of it. */
 const MOST_KEPT = 500_000
 
 test.each(visitors)('$page of the $user user keeps none of its former lives', async (visitor) => {
