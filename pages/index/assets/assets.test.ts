@@ -403,6 +403,20 @@ describe('the own card', () => {
     expect(host.requests.slice(asked).filter(({ url }) => /Asset|Trial/.test(url))).toEqual([])
   })
 
+  it('asks again when midnight comes before the answer', async () => {
+    let answer: () => unknown
+    await visitOpen({
+      time: '2026-12-25T23:59:58',
+      prepare() {
+        chooseShow()
+        answer = home.hold(ASSETS)
+      },
+    })
+    await pass(3000)
+    await answer!()
+    expect(sent(ASSETS)).toHaveLength(2)
+  })
+
   it("keeps its profits when the servers' time comes last and the phone's day was wrong", async () => {
     vi.setSystemTime('2026-12-22T10:30+08:00')
     let tellTime: () => unknown

@@ -24,10 +24,8 @@ function toCached(record: DpRecord): DpRecord {
 }
 
 /** What an older version has stored doesn't say when. */
-const withAge = (record: DpRecord): DpRecord => ({
-  ...record,
-  data: record.data && { cachedAt: 0, ...record.data },
-})
+const withAge = (record: DpRecord) =>
+  ({ ...record, data: record.data && { cachedAt: 0, ...record.data } }) as DpRecord
 
 /** The app knows which pages have had a feed from the servers. */
 function tellOfFeed() {

@@ -5,7 +5,7 @@ import { hasSucceeded } from '@/vrn-api/app/request'
 import { currentAccount } from '@/vrn-api/common/account'
 import { showToast } from '@/vrn-api/common/notices'
 import { pageLife } from '@/vrn-api/common/page-life'
-import { getToday } from '@/vrn-api/common/server-clock'
+import { getDayAt, getToday } from '@/vrn-api/common/server-clock'
 import { createLoad } from '@/vrn-api/utils/loads'
 import { isRecent } from '@/vrn-api/utils/timing'
 import { NO_AMOUNT, readCents } from './amounts'
@@ -54,10 +54,14 @@ export function useAssetFallback<Answer extends AssetAnswer>(source: AssetSource
   let lastReload = -Infinity
   let toastTimer: unknown
 
+  // The request client has logged why.
+  const ask = () => source.query().catch(() => undefined)
   const { load } = createLoad(
     async () => {
-      // The request client has logged why.
-      const answer = await source.query().catch(() => undefined)
+      const askedAt = Date.now()
+      let answer = await ask()
+      // Asked for before midnight, it names the profits of the day before.
+      if (answer && getDayAt(askedAt) !== getToday()) answer = await ask()
       return { answer, failure: judge(answer) }
     },
     ({ failure }) => !failure,
