@@ -89,8 +89,12 @@ describe('a start', () => {
     })
     // The quotes above the list name the first one, too.
     const [, second] = names()
-    await tell('onHide')
-    host.choose({ user: 'second' })
+    // Some hosts hide the page behind the login: it is still the former person's.
+    host.answer('yg.login', async () => {
+      await host.appEvent('onHide')
+      host.choose({ user: 'second' })
+      return { retcode: 0 }
+    })
     expire({ retcode: '61610099' })
     await pass()
     expect(calls('yg.login')).toHaveLength(1)
