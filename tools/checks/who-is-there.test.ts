@@ -1,5 +1,5 @@
 // A page knows whose it is at every show, and asks for a login no more often than people can bear.
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { User } from '@/host/circumstances'
 import type { Fetch, HttpRequest } from '@/host/http'
 import { isCall, readRequest } from '@/host/server/read-request'
@@ -145,6 +145,29 @@ test.each(pages.filter((page) => page !== 'preLook'))(
     }
   },
   PATIENCE,
+)
+
+test.each(pages.filter((page) => page !== 'preLook'))(
+  '%s asks again on the next day when the host has lost a login',
+  async (page) => {
+    const { expire, spoil } = standBetween()
+    const visited = await visitBuilt({ page, user: 'existing', spoil, wait: 50 })
+    const { host, leave, pass, tell } = visited
+    const { login } = host
+    let isLost = false
+    host.login = () => new Promise(() => (isLost = true))
+    expire()
+    await pass(10_000)
+    expect(isLost).toBe(true)
+    tell('onHide')
+    vi.setSystemTime(Date.now() + 24 * 3_600_000)
+    host.login = login
+    const countLogins = followLogins(visited, { isClosed: false, hidesPage: false })
+    tell('onShow')
+    await pass(20_000)
+    expect(countLogins()).toBe(1)
+    expect(await leave()).toEqual([])
+  },
 )
 
 /** What a page shows to this user once amounts and holdings are to be seen. */

@@ -50,6 +50,8 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
   }
 
   async function renew(isCalledOff: () => boolean) {
+    // Some hosts hide the page behind its login, but nobody comes back from one after so long.
+    if (isOutdated()) allowLogins()
     await enterGate()
     if (isCalledOff()) return
     if (isForeign()) {

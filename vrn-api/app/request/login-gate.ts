@@ -56,6 +56,8 @@ let budget = newBudget()
 /** The person has shown the page, pulled it down or tapped a retry. */
 export function allowLogins() {
   budget = newBudget()
+  // Nobody can do that behind a login: the host has lost its answer, and every call would wait for it.
+  reLogins.end?.()
 }
 
 let hides = 0

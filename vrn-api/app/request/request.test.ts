@@ -377,6 +377,17 @@ describe('an expired login', () => {
     expect(callsOf('yg.login')).toHaveLength(1)
   })
 
+  it('is renewed again when the person pulls down a page whose login the host has lost', async () => {
+    expire()
+    host.answer('yg.login', () => new Promise(() => {}))
+    const waiting = request('/a.cgi')
+    await loginIsOpen()
+    holdLogin().open()
+    const { allowLogins } = await import('./login-gate')
+    allowLogins()
+    expect(await waiting).toMatchObject({ text: 'Hello again' })
+  })
+
   it('is none of a foreign server', async () => {
     host.server.services['/a.json'] = () => ({ retcode: '61610099' })
     const answer = await request('https://elsewhere.example.net/a.json')
