@@ -255,7 +255,7 @@ test.each(PERSONAL)('%s is the next person’s although the host has lost a logi
     for (const readingTime of [0, 3000]) {
       const { expire, spoil } = standBetween()
       const visited = await visitOpenly({ page, user: 'existing', spoil })
-      const { become, host, leave, pass, pullDown, tell } = visited
+      const { become, host, leave, pass, pullDown, requests, tell } = visited
       const { getStorage, login } = host
       const check = (when: string) => {
         const left = [...textsOf(visited)].filter((text) => personal.includes(text))
@@ -271,6 +271,7 @@ test.each(PERSONAL)('%s is the next person’s although the host has lost a logi
       tell('onHide')
       await pass(60_000)
       become(next)
+      const asked = requests.length
       host.getStorage = async (...args) => {
         await wait(readingTime)
         return getStorage(...args)
@@ -279,6 +280,8 @@ test.each(PERSONAL)('%s is the next person’s although the host has lost a logi
       await pass(readingTime + 300)
       check('soon')
       await pass(60_000)
+      // No call of theirs waits for that login.
+      expect(requests.slice(asked).some(tokenOf)).toBe(next === 'second')
       answerLogin!()
       await pass(10_000)
       check('after the answer')

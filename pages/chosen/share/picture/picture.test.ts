@@ -122,6 +122,18 @@ describe('the capture', () => {
     },
   )
 
+  it('leaves the loading layer to the next share when the panel answers late', async () => {
+    await visit()
+    let finish = () => {}
+    host.answer(PANEL, () => new Promise<void>((resolve) => (finish = resolve)))
+    await shareFirstRow()
+    await pass(3000)
+    await shareFirstRow()
+    finish()
+    await pass()
+    expect([calls(PANEL).length, hasCard(), isLoading()]).toEqual([1, true, true])
+  })
+
   it.each([
     ['is refused', { retcode: -1, data: 'why' }],
     ['is empty', { retcode: 0 }],
