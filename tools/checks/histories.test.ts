@@ -171,6 +171,8 @@ function drawHistory(random: Random, page: string): Step[] {
 const PASSING = [...SLOGANS, '仍然遇到问题？', '去反馈']
 /** A sign of the icon font, such as the cross beside that offer. */
 const ICON = /^[\uE000-\uF8FF]$/
+/** The experts write daily, and a feed that stands isn't asked for their new posts. */
+const AGE = /^(刚刚|\d+(分钟|小时|天)前)$/
 
 const textsIn = ({ children, props }: NativeView): string[] =>
   props.style?.display === 'none' ? [] : [props.text ?? [], ...children.map(textsIn)].flat()
@@ -182,7 +184,10 @@ function textsOf({ views }: Visited) {
   const isPast = (text = '') => hasRolled && text.startsWith('昨日收益')
   return texts.filter(
     (text, index) =>
-      !PASSING.includes(text) && !ICON.test(text) && !isPast(text) && !isPast(texts[index - 1]),
+      !PASSING.includes(text) &&
+      ![AGE, ICON].some((each) => each.test(text)) &&
+      !isPast(text) &&
+      !isPast(texts[index - 1]),
   )
 }
 
