@@ -10,6 +10,7 @@ import {
   PAGE_SIZE,
   type ListPage,
 } from '@/vrn-services/model/watchlist/list-page'
+import { fetchMarketDates } from '@/vrn-services/model/watchlist/market-times'
 import type { ChosenRow } from '@/vrn-services/model/watchlist/rows'
 import {
   nextSortOrder,
@@ -97,12 +98,15 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
   let turn = 0
   let reloads = 0
   let answeredAt = -Infinity
+  /** Of the first page. Those that follow are read by them, too: they stand under the same headings. */
+  let dates: ReturnType<typeof fetchMarketDates> | undefined
   /** The turn whose next page is being loaded. */
   let growing = -1
   /** Fulfilled when the latest delete is over, however it went. */
   let deletion: Promise<unknown> | undefined
 
   function fetchPage({ selectList, positionList, sortParams }: Order, offset: number) {
+    if (offset === 0) dates = fetchMarketDates()
     const { sortOptions, sortOrder } = sortParams
     const query: FavorListQuery = {
       offset,
@@ -114,7 +118,7 @@ export function createList(tab: Tab, hooks: Hooks = {}) {
       type: TABS[tab].type,
       ...(sortOptions > 0 && { sort_info: { sort_option: sortOptions, sort_order: sortOrder } }),
     }
-    return fetchListPage(tab, query)
+    return fetchListPage(tab, query, dates)
   }
 
   // A page that has crossed a move or delete is asked for again: it could bring a deleted row back

@@ -2,7 +2,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { appErrorHandler } from '@/vrn-api/base/error-handler'
-import { getServerNow } from '@/vrn-api/common/server-clock'
+import { getToday } from '@/vrn-api/common/server-clock'
 import { toMonthDay } from '@/vrn-services/model/watchlist/formats'
 import { getMarketTimeInfo, type MarketTimeInfo } from '@/vrn-services/model/watchlist/market-times'
 import type { ChosenRow } from '@/vrn-services/model/watchlist/rows'
@@ -46,7 +46,7 @@ export interface Column {
 
 /** The labels of the market's day. They are read with the rows, and all tables of the page agree. */
 export const useDateLabels = defineStore('dateLabels', () => {
-  const dateLabel = shallowRef<DateLabels>({ today: getServerNow('string', '%Y%MM%dd') })
+  const dateLabel = shallowRef<DateLabels>({ today: getToday() })
 
   async function read() {
     const { timeDesc: _, ...labels } = await getMarketTimeInfo()

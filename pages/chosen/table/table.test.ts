@@ -262,6 +262,20 @@ describe('a figure of another day than the date over its column', () => {
     expect(sent(HOLDINGS)).toHaveLength(2)
   })
 
+  it.each([24, 25, 26])(
+    'is shown after midnight on further pages as on the first: the %sth',
+    async (day) => {
+      const page = { retcode: '0', is_end: '0', favor_out_list: [fund('20261224', `202612${day}`)] }
+      const time = `2026-12-${day}T23:59:50`
+      await visit({ time, platform: 'android', prepare: () => serve(LIST, () => page) })
+      const estimates = () => slidingRows().map((_, row) => lineOf(cellsOf(row)[1]))
+      const [first] = estimates()
+      await pass(15_000)
+      await fire('ListView', 'endreached')
+      expect([first, estimates()]).toEqual([day > 25 ? '-- 3' : '+2.00% 3', [first, first]])
+    },
+  )
+
   it('tells its day when it was on its way at 20:00', async () => {
     let release = async () => {}
     await visit({

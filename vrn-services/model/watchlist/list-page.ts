@@ -3,7 +3,7 @@ import type { FavorList, FavorListQuery } from '../../request/favourites'
 import { isGood } from '../../request/index-quotes'
 import { fetchBlackList, sortListByBlackList } from './gray-list'
 import { fillLabels } from './labels'
-import { fetchMarketDates } from './market-times'
+import { fetchMarketDates, type MarketDates } from './market-times'
 import { toRows, type ChosenRow } from './rows'
 import { TABS, type Tab } from './tabs'
 
@@ -48,11 +48,8 @@ export function readFacts(tab: Tab, answer: FavorList): ListFacts {
 /** So long a list may take, and then its labels, in ms. A login on the way doesn't count. */
 const PATIENCE = { timeout: 20_000 }
 
-async function fetchLabelledRows(tab: Tab, query: FavorListQuery) {
-  const [answer, dates] = await Promise.all([
-    TABS[tab].queryList(query, PATIENCE),
-    fetchMarketDates(),
-  ])
+async function fetchLabelledRows(tab: Tab, query: FavorListQuery, asked: Promise<MarketDates>) {
+  const [answer, dates] = await Promise.all([TABS[tab].queryList(query, PATIENCE), asked])
   if (!isGood(answer)) throw new Error(`The list was refused: ${answer?.retcode}`)
   const rows = toRows(tab, answer, dates)
   await fillLabels(tab, rows, PATIENCE)
@@ -60,11 +57,15 @@ async function fetchLabelledRows(tab: Tab, query: FavorListQuery) {
 }
 
 /** Never rejects: without its list, its labels or the gray file a page is empty and `isError`. */
-export async function fetchListPage(tab: Tab, query: FavorListQuery): Promise<ListPage> {
+export async function fetchListPage(
+  tab: Tab,
+  query: FavorListQuery,
+  dates = fetchMarketDates(),
+): Promise<ListPage> {
   try {
     const [gray, page] = await Promise.all([
       fetchBlackList(PATIENCE),
-      fetchLabelledRows(tab, query),
+      fetchLabelledRows(tab, query, dates),
     ])
     return { list: sortListByBlackList(page.rows, gray), ...page.facts, isError: false }
   } catch (error) {
