@@ -31,8 +31,8 @@ const INDEX_RISE: Unsized = {
   title: '实时涨跌',
   tabs: ['index'],
   dateLine: (dates) => dates.todayEstimateDate,
-  cell: (row, dates) =>
-    estimateCell(row, !isOfAnotherDay(row.estimateDate, dates.todayEstimateDate)),
+  cell: (row, { todayEstimateDate: day }) =>
+    estimateCell(row, !day || !isOfAnotherDay(row.estimateDate, day)),
 }
 
 const INCOME: Unsized = {

@@ -8,7 +8,7 @@ import {
   type IndexRealtimeQuote,
 } from '../../request/index-quotes'
 import { rateFields, toMonthDay } from './formats'
-import type { ChosenRow } from './rows'
+import { estimateFlags, type ChosenRow } from './rows'
 
 /** Older hosts have no chart view. */
 export const isShowCurveChart = () => isAppVersionAtLeast('3.3.5')
@@ -25,11 +25,12 @@ export async function getIndexQuoteList(codes: string[]): Promise<IndexRealtimeQ
 export function readQuote(quote: IndexRealtimeQuote): Partial<ChosenRow> {
   const level = Number(quote.realtime_price)
   if (!level) return {}
-  const day = toMonthDay(quote.as_of_time)
   return {
     sEstimationValue: level.toFixed(2),
     netValueEstimate: level,
-    ...(day && { estimateDate: day }),
+    estimateDate: toMonthDay(quote.as_of_time),
+    // Those of the row speak of its former figures, such as the day before's.
+    ...estimateFlags(true, true, true),
     ...rateFields('sDayRiseRate', quote.realtime_rise_rate),
   }
 }

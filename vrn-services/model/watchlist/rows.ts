@@ -142,7 +142,7 @@ const readPeriods = (rates: RiseRates): RateFields<Period> =>
     ...Object.entries(PERIODS).map(([name, field]) => rateFields(name, rates[field])),
   )
 
-const estimateFlags = (percent: boolean, value: boolean, rate: boolean) => ({
+export const estimateFlags = (percent: boolean, value: boolean, rate: boolean) => ({
   isShowEstPercent: percent,
   isShowEstValue: value,
   isShowEstRate: rate,
