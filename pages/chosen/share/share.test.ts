@@ -13,6 +13,7 @@ import {
   pass,
   refuse,
   reports,
+  revisit,
   sent,
   serve,
   shows,
@@ -160,6 +161,16 @@ describe('the sheet', () => {
       expect(host.text(sheet())).toContain('+2.00%\n1010.00')
     },
   )
+
+  it('shows no estimates of another day', async () => {
+    await visit({ platform: 'android' })
+    await tap('持仓')
+    const prepare = () => host.server.setFault('silent')
+    await revisit({ platform: 'android', time: '2026-12-28T10:30', prepare })
+    await openSheet('持仓')
+    expect(host.text(sheet())).toMatch(/收益估算\(元\)\n12-28\n净值估算\n12-28\n/)
+    expect(host.text(sheet())).not.toMatch(/\d\.\d\d/)
+  })
 
   it('says when there is nothing to share', async () => {
     await visit({ user: 'new' })

@@ -9,6 +9,7 @@ import {
   host,
   LIST,
   names,
+  never,
   pass,
   reports,
   revisit,
@@ -300,10 +301,18 @@ describe('a figure of another day than the date over its column', () => {
     async (tab, day, stored, estimate, headings) => {
       await open(tab, { platform: 'android', time: `2026-12-${day}T10:30` }, [THURSDAYS])
       expect(cellsOf(0).map(lineOf)[1]).toBe(stored)
-      const prepare = () => host.server.setFault('silent')
-      await revisit({ platform: 'android', time: '2026-12-28T10:30', prepare })
-      // The servers' time isn't known yet.
-      expect(cellsOf(0).map(lineOf)).not.toContain(stored)
+      const estimates = () => host.text(slidingRows()[0]).match(/^(\+2.*|3)$/gm)
+      const prepare = () => {
+        host.server.setFault('silent')
+        serve('time.shtml', never)
+      }
+      // Until the servers tell the time, the phone's day counts.
+      vi.setSystemTime(`2026-12-${day}T10:30+08:00`)
+      await revisit({ platform: 'android', prepare })
+      expect(estimates()).not.toBeNull()
+      vi.setSystemTime('2026-12-28T10:30+08:00')
+      await revisit({ platform: 'android', prepare })
+      expect(estimates()).toBeNull()
       for (const wait of [3000, 20_000]) {
         await pass(wait)
         expect(shown()).toEqual([headings, `+1.00% 2.0000 12-24更新,${estimate}`])

@@ -184,18 +184,20 @@ describe('the card', () => {
   )
 
   it('dates its columns, and older figures, as the table does', async () => {
+    const days = (view: NativeView) => host.text(view).match(/\d\d-\d\d$/gm)
     await visit({ platform: 'android', time: '2026-12-25T19:59:50' })
-    await tap('持仓')
+    await shareRows('持仓', 1)
+    // Over the income and the estimate, and in the strip of quotes.
+    expect(days(card())).toEqual(Array(3).fill('12-25'))
+
     await pass(15_000)
     await tap('近1年')
     hold('queryFavorList')
     await tickRows('基金', 1)
-    const days = (view: NativeView) => host.text(view).match(/\d\d-\d\d$/gm)
     // Over the estimate and the net value, and in the first row.
     const dates = ['12-25', '12-25', '12-24']
     expect(days(host.find({ name: 'Modal' }))?.slice(0, 3)).toEqual(dates)
     await tap('分享(1)')
-    // Its strip of quotes names the day, too.
     expect(days(card())).toEqual(['12-25', ...dates])
   })
 
