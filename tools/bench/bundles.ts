@@ -84,7 +84,7 @@ function printTabChange(platform: Platform, bundle: Bundle) {
   const times = [20, 200].map((rows) => {
     const visit: WatchlistVisit = { dist, platform, bundle, tab: 'chosen', rows }
     const rounds = Array.from({ length: ROUNDS }, () => runWithoutJit<number>('tab-change', visit))
-    return `${Math.min(...rounds).toFixed(0)} ms after ${rows} rows`
+    return `${Math.min(...rounds).toFixed(0)} ms with ${rows} rows`
   })
   process.stdout.write(`opening another tab of chosen on ${platform}: ${times.join(', ')}\n`)
 }
