@@ -112,6 +112,32 @@ test.each(pages.filter((page) => page !== 'preLook'))(
   PATIENCE,
 )
 
+test.each([true, false])(
+  'a login that is closed in the morning stays closed, though the servers tell no time; hides the page: %s',
+  async (hidesPage) => {
+    const { refuseAll, spoil } = standBetween()
+    const visited = await visitBuilt({
+      page: 'message',
+      user: 'existing',
+      spoil: (server) =>
+        spoil((request) =>
+          request.url.includes('time.shtml') ? new Promise(() => {}) : server(request),
+        ),
+    })
+    const countLogins = followLogins(visited, { isClosed: true, hidesPage })
+    refuseAll()
+    visited.tell('onHide')
+    vi.setSystemTime(Date.now() + 12 * 3_600_000)
+    // Some hosts tell of a show twice.
+    for (let shows = 0; shows < 2; shows++) {
+      visited.tell('onShow')
+      await visited.pass(60_000)
+    }
+    expect(countLogins()).toBe(1)
+    expect(await visited.leave()).toEqual([])
+  },
+)
+
 test.each(pages.filter((page) => page !== 'preLook'))(
   '%s asks for a login only when it is looked at, and then has all that it missed',
   async (page) => {

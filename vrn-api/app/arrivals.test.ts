@@ -78,6 +78,12 @@ it.each([
   expect(host.text()).toBe(`${draft} of the first`)
 })
 
+it('begins anew on another day, however short the absence', async () => {
+  vi.setSystemTime(new Date(2026, 11, 25, 23, 58))
+  await leave(5 * MINUTE)
+  expect(await comeBack()).toEqual(['unload', 'load', 'first show'])
+})
+
 it('stays as it is after a night without a network, and begins anew once there is one', async () => {
   const told = host.server.services['/static/inc/time.shtml']
   host.server.services['/static/inc/time.shtml'] = () => new Promise(() => {})

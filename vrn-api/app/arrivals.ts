@@ -8,6 +8,12 @@ import { allowLogins, enterGate, leaveGate } from './request/login-gate'
 /** After a longer one a page begins anew. In ms. */
 const LONGEST_ABSENCE = 4 * 3600000
 
+/** A clock that was set back can't tell how long ago something was. */
+function isLongAgo(moment: number) {
+  const age = Date.now() - moment
+  return age < 0 || age > LONGEST_ABSENCE
+}
+
 /** What the host says with an event. */
 type Event = Record<string, unknown>
 
@@ -26,6 +32,8 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
   let owner = currentAccount.value
   /** Since when the person has been away from a page that was fit to be seen, also before its first show. */
   let leftAt: number | undefined = begunAt
+  /** When the host has last shown or hidden the page. */
+  let toldAt = begunAt
   let isThere = true
   let isStart = true
   /** The show that waits until the page is fit to be seen. */
@@ -41,17 +49,12 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
 
   const isForeign = () => owner !== currentAccount.value
 
-  function isOutdated() {
-    const now = Date.now()
-    const absence = now - (leftAt ?? now)
-    // A clock that was set back can't tell how long it was.
-    const isLong = absence < 0 || absence > LONGEST_ABSENCE
-    return isLong || getToday() !== getDayAt(begunAt)
-  }
+  const isOutdated = () => isLongAgo(leftAt ?? Date.now()) || getToday() !== getDayAt(begunAt)
 
   async function renew(isCalledOff: () => boolean) {
     // Some hosts hide the page behind its login, but nobody comes back from one after so long.
-    if (isOutdated()) allowLogins()
+    if (isLongAgo(toldAt)) allowLogins()
+    toldAt = Date.now()
     await enterGate()
     if (isCalledOff()) return
     if (isForeign()) {
@@ -104,7 +107,8 @@ export function followArrivals({ show, hide, beginAnew, askTime }: Page) {
 
     onHide(event?: Event) {
       leaveGate()
-      leftAt ??= Date.now()
+      toldAt = Date.now()
+      leftAt ??= toldAt
       // Whoever is gone before a held show comes through has never been seen.
       const hasSeen = isThere || !held
       held = undefined

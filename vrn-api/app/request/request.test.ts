@@ -370,6 +370,7 @@ describe('an expired login', () => {
     const { enterGate } = await import('./login-gate')
     // Still the record that was refused: whoever is there may be typing their password.
     await enterGate()
+    await new Promise((resolve) => setTimeout(resolve))
     expect(host.requests).toHaveLength(1)
     host.store.set('vrn_login_info', JSON.stringify({ ...loginRecord(), vrskey: 'sample-new' }))
     await enterGate()
