@@ -127,7 +127,10 @@ export async function renewAccount(): SafePromise {
 export async function checkAppTourist(): Promise<boolean> {
   const record = findRecord(await askForRecord())
   const isKnown = currentAccount.value !== undefined
-  if (record && isKnown && record.vruin !== currentAccount.value) takeOver(record)
+  if (record && isKnown && record.vruin !== currentAccount.value) {
+    reLogins.end?.()
+    takeOver(record)
+  }
   return !record
 }
 

@@ -1,5 +1,6 @@
 import { onUnmounted, shallowRef, watchEffect, type Ref } from 'vue'
-import { onHide, onShow } from '@/compat'
+import { onShow } from '@/compat'
+import { useEvent } from '@/compat/layout/use-event'
 import { getServerNow } from '@/vrn-api/common/server-clock'
 
 /** Nearly all that it serves changes with the servers' seconds. */
@@ -22,17 +23,20 @@ export function useServerNow<Value>(describe: (now: number) => Value, tick = TIC
     value.value = present
     if (isShown && present !== undefined) timer = setTimeout(read, tick - (now % tick))
   }
+  function start() {
+    isShown = true
+    read()
+  }
   function stop() {
     isShown = false
     clearTimeout(timer)
   }
 
   watchEffect(read)
-  onShow(() => {
-    isShown = true
-    read()
-  })
-  onHide(stop)
+  onShow(start)
+  // The page's own show waits for host and servers, and yesterday's figures must not stand so long.
+  useEvent('onShow', start)
+  useEvent('onHide', stop)
   onUnmounted(stop)
   return value
 }

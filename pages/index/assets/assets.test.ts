@@ -176,8 +176,16 @@ describe('the eye', () => {
       expect(wasDrawn(OTHER_TOTAL)).toBe(user === 'second')
     })
 
-    it("doesn't show them to a face", async () => {
-      await visit({ hasGesturePassword: true })
+    it.each([false, true])("doesn't show them to a face; a login is lost: %s", async (isLost) => {
+      await visit({
+        hasGesturePassword: true,
+        prepare() {
+          if (!isLost) return
+          host.answer('yg.login', never)
+          const sound = serve(ASSETS, () => (serve(ASSETS, sound), { retcode: '61610099' }))
+        },
+      })
+      expect(calls('yg.login')).toHaveLength(Number(isLost))
       host.choose({ user })
       await host.appEvent('didFinishFaceAuthorize')
       await pass()
@@ -401,6 +409,15 @@ describe('the own card', () => {
     expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 昨日收益(元) --`)
     expect(card(TRIAL_CARD)).toBe(`我的理财金(元) ${TRIAL_BALANCE} 体验中 昨日收益(元) --`)
     expect(host.requests.slice(asked).filter(({ url }) => /Asset|Trial/.test(url))).toEqual([])
+  })
+
+  it("names no profit of the day before while the next morning's show waits for the time", async () => {
+    await visitOpen()
+    home.hold('time.shtml')
+    await host.appEvent('onHide')
+    vi.setSystemTime(Date.now() + 24 * 3_600_000)
+    await host.appEvent('onShow')
+    expect(card(OWN_CARD)).toBe(`我的资产(元) ${TOTAL} 昨日收益(元) --`)
   })
 
   it('asks again when midnight comes before the answer', async () => {
