@@ -31,8 +31,14 @@ const INDEX_RISE: Unsized = {
   title: '实时涨跌',
   tabs: ['index'],
   dateLine: (dates) => dates.todayEstimateDate,
-  cell: (row, { todayEstimateDate: day }) =>
-    estimateCell(row, !day || !isOfAnotherDay(row.estimateDate, day)),
+  // As in the table, a level of another day tells that day.
+  cell: (row, dates) => ({
+    ...estimateCell(row, true),
+    note:
+      row.isShowEstValue && isOfAnotherDay(row.estimateDate, dates.todayEstimateDate)
+        ? row.estimateDate
+        : '',
+  }),
 }
 
 const INCOME: Unsized = {

@@ -142,25 +142,34 @@ describe('the sheet', () => {
     expect(texts.includes('展示收益')).toBe(titles[0].endsWith('(元)'))
   })
 
-  it.each([{ today_estimate_date: '20261225' }, {}])(
-    'shows an index that has begun to trade since it was loaded, %j',
-    async (day) => {
-      await visit({ time: '2026-12-25T09:29:30' })
-      const index = { fund_code: 'A', spid: '7', partner_nickname: '指数A', index_code: 'A' }
-      const figures = { estimate_rate: 1, estimate_value: '1000', estimate_date: '20261224' }
-      const favor_out_list = [{ favor_item: index, ...figures }]
-      const answer = { retcode: '0', need_update_estimateval: '1', ...day, favor_out_list }
-      serve(LIST, () => answer)
-      const quote = { realtime_price: '1010', realtime_rise_rate: '2' }
-      const as_of_time = '2026-12-25 09:30:30'
-      const realtime_quota_list = [{ index_code: 'A', as_of_time, ...quote }]
-      serve('QueryIndexRealtimeQuote', () => ({ retcode: '0', realtime_quota_list }))
-      await openSheet('指数/板块')
-      expect(host.text(sheet())).toContain('--\n--')
-      await pass(60_000)
-      expect(host.text(sheet())).toContain('+2.00%\n1010.00')
-    },
-  )
+  it.each([
+    [{ today_estimate_date: '20261225' }, ''],
+    [{ today_estimate_date: '20261224' }, '12-25\n'],
+    [{}, '12-25\n'],
+  ])('shows an index that has begun to trade since it was loaded, %j', async (day, note) => {
+    await visit({ time: '2026-12-25T09:29:30' })
+    const index = { fund_code: 'A', spid: '7', partner_nickname: '指数A', index_code: 'A' }
+    const figures = { estimate_rate: 1, estimate_value: '1000', estimate_date: '20261224' }
+    const favor_out_list = [{ favor_item: index, ...figures }]
+    const answer = { retcode: '0', need_update_estimateval: '1', ...day, favor_out_list }
+    serve(LIST, () => answer)
+    const quote = { realtime_price: '1010', realtime_rise_rate: '2' }
+    const as_of_time = '2026-12-25 09:30:30'
+    const realtime_quota_list = [{ index_code: 'A', as_of_time, ...quote }]
+    serve('QueryIndexRealtimeQuote', () => ({ retcode: '0', realtime_quota_list }))
+    await openSheet('指数/板块')
+    expect(host.text(sheet())).toContain('--\n--')
+    await pass(60_000)
+    expect(host.text(sheet())).toContain(`+2.00%\n1010.00\n${note}全选`)
+  })
+
+  it('shows the last levels on a rest day, and whose day is another than that of the heading', async () => {
+    await visit({ time: '2026-12-26T10:30' })
+    await openSheet('指数/板块')
+    const level = String.raw`\n\w+\n--\n\d+\.\d\d\n`
+    expect(host.text(sheet())).toMatch(RegExp(`新创板指${level}电子${level}港湾科技`))
+    expect(host.text(sheet())).toMatch(RegExp(`红利优选${level}12-24\n医药创新`))
+  })
 
   it('shows no estimates of another day', async () => {
     await visit({ platform: 'android' })

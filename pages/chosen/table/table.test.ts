@@ -65,6 +65,11 @@ describe('the columns', () => {
   it.each<[string, Visit, string[], number[]?]>([
     ['chosen', {}, [NET_VALUE, '添加以来']],
     ['chosen', { platform: 'android' }, [NET_VALUE, '净值估算 12-25', '添加以来']],
+    [
+      'chosen',
+      { platform: 'android', time: '2026-12-26T10:30' },
+      ['净值 12-25', '净值估算 12-25', '添加以来'],
+    ],
     ['index', { hostVersion: '3.3.5' }, ['实时曲线 12-25', '实时涨跌 12-25', '添加以来']],
     ['index', { hostVersion: '3.3.4', platform: 'android' }, ['实时涨跌 12-25', '添加以来']],
     ['holding', day('09:29'), [NET_VALUE]],

@@ -51,6 +51,7 @@ export interface MarketTimeInfo extends TransTime {
   /** Eight digits. */
   today: string
   netValueTime: string
+  /** Of the estimates: on rest days the last ones stay. */
   netEvaValueTime: string
   /** Why the market rests, or else the time. */
   timeDesc: string
@@ -76,12 +77,12 @@ export const getTransTimeDesc = async () => describeTransTime(await fetchMarketD
 
 export async function getMarketTimeInfo(): Promise<MarketTimeInfo> {
   const dates = await fetchMarketDates()
-  const { today, time, isTradingDay, estimateDay, netValueDay } = dates
+  const { today, time, isTradingDay, netValueDay } = dates
   return {
     today,
     ...describeTransTime(dates),
     netValueTime: toMonthDay(netValueDay),
-    netEvaValueTime: toMonthDay(estimateDay),
+    netEvaValueTime: toMonthDay(isTradingDay ? today : netValueDay),
     timeDesc: isTradingDay ? describeTime(time) : '已休市',
   }
 }

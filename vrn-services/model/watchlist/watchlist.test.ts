@@ -139,7 +139,7 @@ it.each([
   ['25T09:30', true, '12-25', '12-24', '12-25', /^\d{4}/],
   ['25T13:00', true, '12-25', '12-24', '12-25', /午间休市/],
   ['25T20:00', true, '12-25', '12-25', '12-25', /已收盘/],
-  ['26T10:00', false, '非交易日不展示', '12-25', '12-28', /已休市/],
+  ['26T10:00', false, '非交易日不展示', '12-25', '12-25', /已休市/],
 ])('labels the market on the %s', async (time, isTransTime, transDesc, net, estimate, desc) => {
   await setTime(`2026-12-${time}`)
   expect(await getMarketTimeInfo()).toEqual({
