@@ -176,6 +176,22 @@ describe('the simple calendar', () => {
   const METHOD = 'QueryFirstProfitBillThirdDataV2'
   const content = (third_data_content: string) => ({ third_data_content: [{ third_data_content }] })
 
+  it.each([1000, 2500])(
+    "speaks of no other day's profit after midnight, answered after %i ms",
+    async (delay) => {
+      vi.setSystemTime('2026-10-05T23:59:58+08:00')
+      host.serve(METHOD, async () => {
+        await new Promise((resolve) => setTimeout(resolve, delay))
+        return { retcode: 0, ...content('{"column_title":"昨日收益+1.23元"}') }
+      })
+      await showAlone(Simple, { toufangData: PLACED })
+      await pass(1500)
+      expect(shown().includes('昨日收益+1.23元')).toBe(delay === 1000)
+      await pass(1500)
+      expect(shown()[0]).toBe('查看你的收益日历')
+    },
+  )
+
   it.each<[string, unknown, string]>([
     ['a sentence', { retcode: 0, ...content('{"column_title":"赚了"}') }, '赚了'],
     ['no content', { retcode: 0 }, '查看你的收益日历'],

@@ -65,6 +65,7 @@ export function usePlacements() {
   async function loadPlacements(isRefresh: boolean) {
     const { isNewUser } = page
     const ids = getDpIds(isNewUser)
+    const askedAt = Date.now()
     const answer = await load(ids.dpPageNew)
     // A static copy may still come for somebody who has gone.
     if (!answer || life !== pageLife.value || isNewUser !== page.isNewUser) return
@@ -75,6 +76,7 @@ export function usePlacements() {
     if (!isSuccess(ret)) return log('error', '首页推荐返回错误')
 
     const placed = readPage(dp_map ?? {}, ids)
+    for (const { data } of placed.feed) if (data) data.askedAt = askedAt
     checkFeed(placed, isUseDefault)
     store.isNeedFetchColumnData = Boolean(isUseDefault) || !(placed.hasShort || placed.hasFull)
     // Not even a static copy has come: what is shown is the best that there is.

@@ -138,19 +138,36 @@ describe('the feed', () => {
     expect(shown()).toBe('f0 f1 f2')
   })
 
+  const column_title = '昨日收益+1.23元已到账'
+  const profit_bill_detail = { profit_bill_details: [{ day: '20261224' }] }
+  const third = { vrn_query_account_profit_bill: { column_title, profit_bill_detail } }
+  const CALENDAR = { [FULL]: [{ componentId: 936, third }, ...columns(2)] }
+
+  it("that was asked for before midnight tells of no profit as yesterday's", async () => {
+    let release = () => pass()
+    await visit({
+      time: '2026-12-25T23:59:58',
+      prepare() {
+        place(CALENDAR)
+        release = hold(PLACEMENTS)
+      },
+    })
+    await pass(3000)
+    await release()
+    expect(host.text()).toContain('查看你的收益日历')
+    expect(wasDrawn('昨日收益+')).toBe(false)
+  })
+
   it.each([
-    ['days ago', '2026-12-28T10:30', 'cachedAt'],
+    ['days ago', '2026-12-28T10:30', 'askedAt'],
     ['by a version that noted no day', '2026-12-25T10:30', 'unknown'],
-  ])("that was stored %s tells of no profit as yesterday's", async (_, time, cachedAt) => {
-    const column_title = '昨日收益+1.23元已到账'
-    const profit_bill_detail = { profit_bill_details: [{ day: '20261224' }] }
-    const third = { vrn_query_account_profit_bill: { column_title, profit_bill_detail } }
-    await visitWith({ [FULL]: [{ componentId: 936, third }, ...columns(2)] })
+  ])("that was stored %s tells of no profit as yesterday's", async (_, time, askedAt) => {
+    await visitWith(CALENDAR)
     const prepare = () => host.server.setFault('silent')
     await revisit({ prepare })
     expect(host.text()).toContain(column_title)
     for (const [key, value] of Object.entries(host.stored)) {
-      host.stored[key] = value.replaceAll('cachedAt', cachedAt)
+      host.stored[key] = value.replaceAll('askedAt', askedAt)
     }
     vi.setSystemTime(new Date(time))
     await revisit({ prepare, time })

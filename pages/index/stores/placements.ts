@@ -13,19 +13,18 @@ const TEMPLATE_COLUMN = 312
 
 type Placed = Partial<PlacementData> | undefined
 
-/** Its reports will say that it was drawn from the storage, and it knows when it was stored. */
+/** Its reports will say that it was drawn from the storage. */
 function toCached(record: DpRecord): DpRecord {
   const copy = JSON.parse(JSON.stringify(record))
   const { reportInfoObj, qvsColumnData } = copy.data
   const stat = (Number(copy.component_id) === TEMPLATE_COLUMN && reportInfoObj) || qvsColumnData
   if (stat) stat.v9 = 1
-  copy.data.cachedAt = Date.now()
   return copy
 }
 
 /** What an older version has stored doesn't say when. */
 const withAge = (record: DpRecord) =>
-  ({ ...record, data: record.data && { cachedAt: 0, ...record.data } }) as DpRecord
+  ({ ...record, data: record.data && { askedAt: 0, ...record.data } }) as DpRecord
 
 /** The app knows which pages have had a feed from the servers. */
 function tellOfFeed() {

@@ -59,8 +59,8 @@ export interface PlacementData {
   isBlankTest?: boolean
   reportInfo?: StatFields | string
   planExtraInfo?: DpPlanExtraInfo
-  /** When a page has stored it for its next start, by the device's clock. */
-  cachedAt?: number
+  /** When the home page has asked for it, by the device's clock. */
+  askedAt?: number
 
   // Only at a position that holds a single record. A blank has no `el`, but a report.
   el?: string
