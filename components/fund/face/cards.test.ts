@@ -316,6 +316,7 @@ describe('the product for new users', () => {
     [BOTH, {}, {}, '500.00 earn 100% more'],
     [BOTH, { profit_rate: 1.8 }, {}, '500.00 earn 20% more'],
     [BOTH, { profit_rate: 2.5 }, {}, '500.00 earn 66% more'],
+    [BOTH, { profit_rate: 1.2 }, {}, ''],
     [BOTH, {}, { slm_day7_profit_rate: '0' }, '500.00 earn -- more'],
     [BOTH, {}, { slm_balance: '49999' }, ''],
     [BOTH, {}, { retcode: '7' }, ''],

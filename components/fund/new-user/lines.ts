@@ -31,6 +31,8 @@ export function getCashLine(content: Content, product: NewUserProduct, cash?: Sl
   if (Number(cash.retcode) !== 0) return ''
 
   const lead = getLead(product.profit_rate, cash.slm_day7_profit_rate)
+  // A product that earns no more than the cash can't boast of it.
+  if (template.includes(LEAD) && parseInt(lead ?? '', 10) <= 0) return ''
   if (!template.includes(BALANCE)) return lead && fill(template, '', lead)
   const [balance, least] = [cash.slm_balance, content.slmLimitMoney]
   const isEnough = isNumeric(balance) && isNumeric(least) && Number(balance) >= Number(least)
