@@ -472,11 +472,15 @@ describe('the next visit', () => {
     expect(codes()).toBe('ABC')
   })
 
-  it('lets a tap on a tab that is gone do nothing, and one on another open it at once', async () => {
+  it.each([
+    ['栏1', 'ABC'],
+    ['栏3', 'DEF'],
+  ])('after %s lets a tap on a tab that is gone do nothing', async (last, rows) => {
+    await choose(last)
     holdQuotes()
     await open(tabbed([LIVE, 'ABC'], [PLAIN, 'GHI']))
     await choose('栏3')
-    expect(codes()).toBe('DEF')
+    expect(codes()).toBe(rows)
     await choose('栏1')
     expect(codes()).toBe('ABC')
   })
