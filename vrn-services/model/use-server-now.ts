@@ -1,5 +1,4 @@
 import { onUnmounted, shallowRef, watchEffect, type Ref } from 'vue'
-import { onShow } from '@/compat'
 import { useEvent } from '@/compat/layout/use-event'
 import { getServerNow } from '@/vrn-api/common/server-clock'
 
@@ -23,19 +22,17 @@ export function useServerNow<Value>(describe: (now: number) => Value, tick = TIC
     value.value = present
     if (isShown && present !== undefined) timer = setTimeout(read, tick - (now % tick))
   }
-  function start() {
-    isShown = true
-    read()
-  }
   function stop() {
     isShown = false
     clearTimeout(timer)
   }
 
   watchEffect(read)
-  onShow(start)
   // The page's own show waits for host and servers, and yesterday's figures must not stand so long.
-  useEvent('onShow', start)
+  useEvent('onShow', () => {
+    isShown = true
+    read()
+  })
   useEvent('onHide', stop)
   onUnmounted(stop)
   return value
