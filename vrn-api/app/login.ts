@@ -128,6 +128,7 @@ export async function checkAppTourist(): Promise<boolean> {
   const record = findRecord(await askForRecord())
   const isKnown = currentAccount.value !== undefined
   if (record && isKnown && record.vruin !== currentAccount.value) {
+    // The calls of whoever has come must not wait for the former person's login.
     reLogins.end?.()
     takeOver(record)
   }
